@@ -1,0 +1,42 @@
+/** The addresses a deployment may change; the app's own origin serves every environment in development and tests. */
+export interface Settings {
+  /** Scheme and host of each environment's participant server, without a closing slash. */
+  environmentHosts: Record<
+    'TST' | 'SIT' | 'DEMO' | 'UAT' | 'PROD' | 'PROD_CN' | 'LOCAL' | 'NRP' | 'TSTNA' | 'UATNA',
+    string
+  >;
+  /** Host of the login-messages file, by environment of that file. */
+  contentHost: string;
+  /** Host that takes the app's exception logs. */
+  loggerHost: string;
+  packageIdentifier: string;
+  browserDeviceIdentifier: string;
+  authenticatorPackageIdentifier: string;
+  storePages: { app: { ios: string; android: string }; authenticator: { ios: string; android: string } };
+}
+
+const origin = typeof location === 'undefined' ? 'http://localhost' : location.origin;
+
+export const settings: Settings = {
+  environmentHosts: {
+    TST: origin,
+    SIT: origin,
+    DEMO: origin,
+    UAT: origin,
+    PROD: origin,
+    PROD_CN: origin,
+    LOCAL: origin,
+    NRP: origin,
+    TSTNA: origin,
+    UATNA: origin,
+  },
+  contentHost: origin,
+  loggerHost: origin,
+  packageIdentifier: 'com.example.rodaduzaredi',
+  browserDeviceIdentifier: '6f1d2c7a-6c0e-4f0e-9a57-6f6f3a1f0c11',
+  authenticatorPackageIdentifier: 'com.example.talvoraccess',
+  storePages: {
+    app: { ios: 'https://apps.example/rodaduzaredi', android: 'https://play.example/rodaduzaredi' },
+    authenticator: { ios: 'https://apps.example/talvoraccess', android: 'https://play.example/talvoraccess' },
+  },
+};
