@@ -1,5 +1,20 @@
-import { ChangeDetectionStrategy, Component, provideZonelessChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-@Component({ selector: 'app-root', changeDetection: ChangeDetectionStrategy.OnPush, template: 'x' })
-class A {}
-bootstrapApplication(A, { providers: [provideZonelessChangeDetection()] });
+import { productionBuild } from '@app/base/settings/build-kind';
+import { loadStaticTranslations } from '@app/base/translations';
+import { provideDeviceServices } from '@app/device/provide-device-services';
+import { AppComponent } from './app/app.component';
+import { appConfig } from './app/app.config';
+import { loadDevelopmentWizards } from './app/development-pages';
+
+async function start(): Promise<void> {
+  // The first page speaks the language of the device at once.
+  const [deviceServices] = await Promise.all([provideDeviceServices(), loadStaticTranslations(navigator.language)]);
+  const developmentWizards = await loadDevelopmentWizards?.();
+  await bootstrapApplication(AppComponent, appConfig({ deviceServices, developmentWizards }));
+}
+
+if (productionBuild) {
+  // What participants run writes nothing to the console, errors included.
+  console.log = console.warn = console.info = console.error = () => undefined;
+}
+start().catch((failure) => console.error(failure));

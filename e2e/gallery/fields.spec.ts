@@ -1,0 +1,169 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import type { Page } from '@playwright/test';
+import { expect, test } from '../support/test';
+
+const sent = async (page: Page): Promise<Record<string, unknown>> =>
+  JSON.parse((await page.locator('pre').textContent()) || '{}');
+const press = (page: Page, name: string): Promise<void> => page.getByRole('button', { name, exact: true }).click();
+
+for (const section of ['fields', 'form']) {
+  for (const view of ['', '?dir=rtl&text=200']) {
+    test(`every control of "${section}" can be perceived and operated${view && ', also large and mirrored'}`, async ({
+      page,
+      takePicture,
+    }) => {
+      await page.goto(`/gallery/${section}${view}`);
+      await expect(page.getByLabel('Phone number', { exact: true })).toBeVisible();
+      if (section === 'form') {
+        await press(page, 'Refuse after 0 ms');
+        await expect(page.getByText('Correct the following fields:')).toBeVisible();
+      }
+      await page.waitForTimeout(400);
+      await takePicture(`gallery-${section}${view && '-large-rtl'}`);
+      const { violations } = await new AxeBuilder({ page }).include('ion-content').analyze();
+      expect(violations.map(({ id, nodes }) => [id, ...nodes.map(({ html }) => html)])).toEqual([]);
+    });
+  }
+}
+
+test.describe('a form', () => {
+  test.beforeEach(({ page }) => page.goto('/gallery/form').then(() => undefined));
+
+  test('shows what is missing only after the press, and sends nothing then', async ({ page }) => {
+    const message = page.getByText('Please fill in the required information.');
+    await expect(page.getByLabel('Account holder')).toBeVisible();
+    await expect(message).toBeHidden();
+    await press(page, 'Refuse after 0 ms');
+    await expect(message).toHaveCount(1);
+    await expect(page.locator('.field-level-message-banner li')).toHaveText(['Account holder']);
+    await expect(page.getByLabel('Account holder')).toHaveAttribute('aria-invalid', 'true');
+    expect(await sent(page)).toEqual({});
+
+    await page.getByLabel('Account holder').pressSequentially('M');
+    await expect(message).toBeHidden();
+    await expect(page.getByLabel('Account holder')).not.toHaveAttribute('aria-invalid');
+  });
+
+  for (const delay of [0, 20, 500]) {
+    test(`a refusal after ${delay} ms can still be read a second later`, async ({ page }) => {
+      await page.getByLabel('Account holder').fill('Mara');
+      await press(page, `Refuse after ${delay} ms`);
+      const fieldMessage = page.locator('tlm-inline-field-error').getByText('The bank does not know this account.');
+      await expect(fieldMessage).toBeVisible();
+      await page.waitForTimeout(1000);
+      await expect(fieldMessage).toBeVisible();
+      await expect(page.getByText('Nothing was saved.')).toBeVisible();
+      await expect(page.locator('.field-level-message-banner li')).toHaveText(['IBAN']);
+
+      await page.getByLabel('IBAN').pressSequentially('C');
+      await expect(fieldMessage).toBeHidden();
+    });
+  }
+
+  test('sends what its fields show, also from a field that was not left', async ({ page }) => {
+    await press(page, 'German numbers');
+    await expect(page.getByText('1.234,5')).toBeVisible();
+    const holder = page.getByLabel('Account holder');
+    const quantity = page.getByLabel('Quantity');
+    await holder.pressSequentially('mara lindqvist');
+    await quantity.pressSequentially('x12.567');
+    await expect(holder).toHaveValue('MARA LINDQVI');
+    await expect(quantity).toHaveValue('12,56');
+    await quantity.press('Enter');
+    await expect.poll(() => sent(page)).toMatchObject({ holder: 'MARA LINDQVI', quantity: '12.56', iban: null });
+    await expect(quantity).toBeFocused();
+
+    await quantity.fill('1.234,5');
+    await quantity.press('Enter');
+    await expect(quantity).toHaveValue('1234,5');
+    await expect(page.locator('.field-level-message-banner')).toContainText('Quantity');
+  });
+
+  test('keeps a masked value until something is entered, and then needs a new one', async ({ page }) => {
+    const iban = page.getByLabel('IBAN');
+    await page.getByLabel('Account holder').fill('Mara');
+    await expect(iban).toHaveAttribute('placeholder', 'CH93 •••• 2957');
+    await iban.focus();
+    await page.getByRole('button', { name: 'Clear' }).click();
+    await expect(iban).toBeFocused();
+    await press(page, 'Refuse after 0 ms');
+    await expect(page.locator('.field-level-message-banner li')).toHaveText(['IBAN']);
+    expect(await sent(page)).toEqual({});
+    await iban.fill('DE02');
+    await press(page, 'Refuse after 0 ms');
+    await expect.poll(() => sent(page)).toMatchObject({ iban: 'DE02' });
+  });
+
+  test('a number with a foreign calling code brings its country', async ({ page }) => {
+    const phone = page.getByLabel('Phone number', { exact: true });
+    await phone.pressSequentially('0044 20 7946 0958');
+    await phone.blur();
+    await expect(phone).toHaveValue('20 7946 0958');
+    await expect(page.getByRole('combobox')).toContainText('+44');
+    await phone.focus();
+    await expect(phone).toHaveValue('2079460958');
+  });
+});
+
+test('the parts of a field answer to touch, mouse and keyboard', async ({ page }) => {
+  await page.goto('/gallery/fields');
+  const filled = page.getByLabel('Filled');
+  const clear = page.getByRole('button', { name: 'Clear' }).first();
+  for (const use of [
+    () => clear.tap(),
+    () => clear.click(),
+    () => filled.press('Tab').then(() => page.keyboard.press('Enter')),
+  ]) {
+    await filled.fill('Mara');
+    await use();
+    await expect(filled).toHaveValue('');
+    await expect(filled).toBeFocused();
+  }
+
+  await page.getByText('Tax', { exact: true }).tap();
+  await expect(page.getByRole('checkbox', { name: 'Tax' })).toBeChecked();
+  await page
+    .getByRole('radio', { name: /Bank transfer/ })
+    .first()
+    .focus();
+  await page.keyboard.press('ArrowDown');
+  await expect(page.getByRole('radio', { name: /Cheque/ }).first()).toBeChecked();
+  await page.getByRole('radio', { name: 'happy-face', exact: true }).press('ArrowRight');
+  await expect(page.getByRole('radio', { name: 'very-happy-face' })).toBeChecked();
+
+  await press(page, 'Add a line');
+  await expect(page.getByLabel('Street')).toHaveCount(2);
+  await expect(page.getByLabel('Street').last()).toBeFocused();
+
+  const reason = page.getByLabel('Reason, three lines');
+  await reason.fill('1\n2\n3\n4');
+  await expect(reason).toHaveValue('1\n2\n3');
+});
+
+test('a list opens from anywhere on its field, and what is picked is shown', async ({ page }) => {
+  await page.goto('/gallery/fields');
+  const currency = page.getByRole('combobox', { name: 'Currency' });
+  await page.getByText('Currency', { exact: true }).tap();
+  await page.getByRole('option', { name: 'EUR, Euro' }).tap();
+  await expect(currency).toHaveText(/EUR, Euro/);
+  await expect(currency).toBeFocused();
+
+  await currency.press('Enter');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(currency).toBeFocused();
+  await expect(currency).toHaveText(/EUR, Euro/);
+
+  const account = page.getByRole('combobox', { name: 'Account to pay to' });
+  await account.tap();
+  await page.getByText('Add an account').tap();
+  await expect(account).toBeFocused();
+  await expect(account).toHaveText(/Mara Lindqvist/);
+});
+
+test('after a country is picked the number is entered', async ({ page }) => {
+  await page.goto('/gallery/fields');
+  await page.getByRole('combobox', { name: /Country/ }).tap();
+  await page.getByRole('option', { name: /Switzerland/ }).tap();
+  await expect(page.getByLabel('Phone number', { exact: true })).toBeFocused();
+  await expect(page.getByRole('combobox', { name: /Country/ })).toContainText('+41');
+});

@@ -1,0 +1,161 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import type { Page } from '@playwright/test';
+import { expect, test } from '../support/test';
+
+const press = (page: Page, name: string): Promise<void> => page.getByRole('button', { name, exact: true }).tap();
+
+async function expectNoBarriers(page: Page, ...ignored: string[]): Promise<void> {
+  const { violations } = await new AxeBuilder({ page }).disableRules(ignored).analyze();
+  expect(violations.map(({ id, nodes }) => [id, ...nodes.map(({ html }) => html)])).toEqual([]);
+}
+
+for (const section of ['type', 'icons', 'buttons', 'messages', 'cards', 'html', 'pages', 'time']) {
+  for (const view of ['', '?dir=rtl&text=200']) {
+    test(`everyone can use "${section}"${view && ', also large and mirrored'}`, async ({ page, takePicture }) => {
+      await page.goto(`/gallery/${section}${view}`);
+      await expect(page.locator('tlm-gallery-section h1').first()).toBeVisible();
+      await page.waitForTimeout(500);
+      await takePicture(`gallery-${section}${view && '-large-rtl'}`);
+      // The samples of whole pages stand inside one, so that some landmarks are there twice.
+      const landmarks = [
+        'banner-is-top-level',
+        'main-is-top-level',
+        'no-duplicate-banner',
+        'no-duplicate-main',
+        'unique',
+      ];
+      await expectNoBarriers(page, ...(section === 'pages' ? landmarks.map((rule) => `landmark-${rule}`) : []));
+    });
+  }
+}
+
+test('the icons of the toolkit and of the app are there', async ({ page }) => {
+  const missing: string[] = [];
+  page.on('response', (response) => response.status() === 404 && missing.push(response.url()));
+  page.on('console', (message) => message.type() === 'warning' && missing.push(message.text()));
+  await page.goto('/gallery/icons');
+  await expect(page.locator('tlm-icons-section ion-icon svg')).toHaveCount(
+    await page.locator('tlm-icons-section ion-icon').count(),
+  );
+  expect(missing).toEqual([]);
+});
+
+test('a press counts once by touch, mouse and keyboard, and not while the button is busy', async ({ page }) => {
+  await page.goto('/gallery/buttons');
+  const pressed = page.getByText(/^Pressed:/);
+  const boss = page.getByRole('button', { name: 'boss', exact: true }).first();
+  await boss.tap();
+  await expect(pressed).toHaveText('Pressed: boss (1)');
+  await boss.click();
+  await expect(pressed).toHaveText('Pressed: boss (2)');
+  await boss.press('Enter');
+  await expect(pressed).toHaveText('Pressed: boss (3)');
+  // In one go: a slow machine would leave the quiet time between single presses.
+  await boss.evaluate((button) => [1, 2, 3].forEach(() => (button as HTMLButtonElement).click()));
+  await expect(pressed).toHaveText('Pressed: boss (4)');
+
+  const busy = page.getByRole('button', { name: 'Load for three seconds' });
+  await busy.tap();
+  await expect(busy).toHaveAttribute('aria-busy', 'true');
+  await busy.press('Enter');
+  await expect(busy).not.toHaveAttribute('aria-busy');
+  await expect(pressed).toHaveText('Pressed: loading (5)');
+});
+
+test('a long banner opens with a tap, and a closed one leaves', async ({ page }) => {
+  await page.goto('/gallery/messages');
+  const banner = page.locator('tlm-static-banners tlm-page-banner').nth(1);
+  const height = async (): Promise<number> => (await banner.boundingBox())?.height ?? 0;
+  await expect(banner).toContainText('Your order could not be placed');
+  await page.waitForTimeout(300);
+  const cut = await height();
+  await banner.getByText('Your order could not be placed').tap();
+  await expect.poll(height).toBeGreaterThan(cut + 40);
+  await banner.getByRole('button', { name: 'Close' }).tap();
+  await expect(page.locator('tlm-static-banners tlm-page-banner')).toHaveCount(4);
+  await expect(page.getByText('Your order could not be placed')).toHaveCount(0);
+});
+
+test('a card is one button for the keyboard and leaves its own buttons alone', async ({ page }) => {
+  await page.goto('/gallery/cards');
+  const taps = page.getByText(/^Tapped:/);
+  await page.getByText('CHF 500.00 per month').tap();
+  await expect(taps).toHaveText('Tapped: 1');
+  await page.getByRole('button', { name: 'Contributions', exact: false }).first().press('Enter');
+  await expect(taps).toHaveText('Tapped: 2');
+  await press(page, 'A button of its own');
+  await page.getByText('The body is not.').tap();
+  await page.waitForTimeout(400);
+  await expect(taps).toHaveText('Tapped: 2');
+});
+
+test('sections of a server text fold, one open in a group, and their links are followed inside the app', async ({
+  page,
+}) => {
+  await page.goto('/gallery/html');
+  const text = page.locator('tlm-html-section > div').first();
+  const header = (name: string) => text.getByRole('button', { name, exact: true });
+  await expect(header('First of two')).toHaveAttribute('aria-expanded', 'true');
+  await header('Second of two').tap();
+  await expect(header('First of two')).toHaveAttribute('aria-expanded', 'false');
+  await expect(text.getByText('First of two holds a')).toBeHidden();
+  await expect(text.getByText('Second of two holds a')).toBeVisible();
+});
+
+test('the title moves into the toolbar and the line appears once the content scrolls', async ({ page }) => {
+  await page.goto('/gallery/pages');
+  const sample = page.locator('#page-data');
+  const toolbarTitle = sample.locator('ion-toolbar').getByText('Documents');
+  await sample.scrollIntoViewIfNeeded();
+  await expect(sample.getByRole('heading', { name: 'Documents' })).toBeVisible();
+  await expect(toolbarTitle).toBeHidden();
+  await expect(sample.locator('ion-header')).toHaveClass(/no-separator/);
+  await sample.locator('ion-content').evaluate((content) => (content as HTMLIonContentElement).scrollToPoint(0, 200));
+  await expect(toolbarTitle).toBeVisible();
+  await expect(sample.locator('ion-header')).not.toHaveClass(/no-separator/);
+  await sample.locator('ion-content').evaluate((content) => (content as HTMLIonContentElement).scrollToPoint(0, 0));
+  await expect(toolbarTitle).toBeHidden();
+  await expect(sample.locator('ion-header')).toHaveClass(/no-separator/);
+});
+
+for (const [name, mode] of [
+  ['Sheet', 'sheet'],
+  ['Long sheet', 'sheet'],
+  ['Card', 'card'],
+  ['Full screen', 'full screen'],
+]) {
+  test(`${name}: help opens as a ${mode}, has a name and closes`, async ({ page }) => {
+    await page.goto('/gallery/overlays');
+    await press(page, name);
+    const dialog = page.getByRole('dialog', { name: 'Available and locked' });
+    await expect(dialog).toBeVisible();
+    await page.waitForTimeout(600);
+    await expectNoBarriers(page);
+    if (mode === 'sheet') {
+      const height = (await page.locator('ion-modal ion-content').boundingBox())?.height ?? 0;
+      expect(height).toBeLessThanOrEqual(0.83 * 844 + 1);
+    }
+    await page.locator('ion-modal').getByRole('button', { name: 'Close' }).tap();
+    await expect(page.locator('ion-modal')).toHaveCount(0);
+  });
+}
+
+for (const transition of ['slide-up-down', 'flip', 'fade-out', 'generic']) {
+  test(`a page comes and goes by ${transition} and is whole afterwards`, async ({ page }) => {
+    await page.goto('/gallery/overlays');
+    await press(page, `Next page by ${transition}`);
+    const next = page.getByRole('heading', { name: 'Icons', level: 1 });
+    await expect(next).toBeVisible();
+    await page.waitForTimeout(600);
+    const style = await page.locator('tlm-gallery-section:has(tlm-icons-section)').evaluate((element) => {
+      const { opacity, transform } = getComputedStyle(element);
+      return [opacity, transform, element.classList.contains('ion-page-invisible')];
+    });
+    expect([
+      ['1', 'none', false],
+      ['1', 'matrix(1, 0, 0, 1, 0, 0)', false],
+    ]).toContainEqual(style);
+    await page.getByRole('button', { name: 'Back' }).last().tap();
+    await expect(page.getByRole('heading', { name: 'Modal pages', level: 1 })).toBeVisible();
+  });
+}

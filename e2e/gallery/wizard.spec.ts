@@ -1,0 +1,101 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../support/test';
+
+const heading = (page: Page) => page.locator('.ion-page:not(.ion-page-hidden) > tlm-flow-step h1').last();
+const next = (page: Page) => page.getByRole('button', { name: 'Next' });
+const question = (page: Page) => page.locator('ion-alert');
+
+/** As the phone's system reports its back button: the listener of the highest priority answers. */
+async function pressBackButton(page: Page, times = 1): Promise<void> {
+  // A press within half a second of another counts as the same one.
+  await page.waitForTimeout(550);
+  await page.evaluate((times) => {
+    const handlers: { priority: number; handler: (next: () => void) => unknown }[] = [];
+    const register = (priority: number, handler: (next: () => void) => unknown) => handlers.push({ priority, handler });
+    for (let press = 0; press < times; press++) {
+      document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
+      void handlers.sort((one, other) => other.priority - one.priority)[0].handler(() => undefined);
+    }
+  }, times);
+}
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/gallery');
+  await page.getByRole('link', { name: 'Wizards' }).click();
+  await page.getByRole('button', { name: 'Start a wizard' }).click();
+  await expect(heading(page)).toHaveText('Step “start”');
+});
+
+test('walks over a skipped step, waits for what a step needs and keeps the pages beneath', async ({
+  page,
+  takePicture,
+}) => {
+  await next(page).click();
+  await expect(page.locator('tlm-button.main.loading')).toBeVisible();
+  await expect(heading(page)).toHaveText('Step “prices”');
+  await expect(page.getByRole('progressbar').last()).toHaveAttribute('aria-valuenow', '0.6');
+  await takePicture('wizard-step');
+
+  await next(page).last().click();
+  await expect(heading(page)).toHaveText('Step “name”');
+  await expect(next(page).last()).toBeDisabled();
+  await page.getByLabel('Your name').fill('Ada');
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await expect(heading(page)).toHaveText('Step “prices”');
+  await next(page).last().click();
+  await expect(heading(page)).toHaveText('Step “name”');
+
+  await page.getByLabel('Your name').fill('Ada');
+  await next(page).last().click();
+  await expect(heading(page)).toHaveText('Step “done”');
+  await takePicture('wizard-done');
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page).toHaveURL('/gallery/wizards');
+  await expect(page.locator('tlm-flow')).toHaveCount(0);
+});
+
+test('asks once before quitting, and tells the server although it does not answer', async ({ page, control }) => {
+  const quit = page.getByRole('button', { name: 'Close' });
+  await quit.evaluate((button: HTMLElement) => {
+    button.click();
+    setTimeout(() => button.click(), 100);
+  });
+  await question(page).getByRole('button', { name: 'Continue' }).click();
+  await expect(question(page)).toHaveCount(0);
+  await page.waitForTimeout(400);
+  await expect(question(page)).toHaveCount(0);
+  expect(await control.calls('wizard/cancel')).toHaveLength(0);
+
+  await control.delay('wizard/cancel', 4000);
+  await quit.click();
+  await question(page).getByRole('button', { name: 'Quit' }).click();
+  await expect(page).toHaveURL('/gallery/wizards', { timeout: 2500 });
+  await expect.poll(() => control.calls('wizard/cancel')).toHaveLength(1);
+});
+
+test('the back button closes what lies on top, then steps back, then leaves the page', async ({ page }) => {
+  await next(page).click();
+  await expect(heading(page)).toHaveText('Step “prices”');
+  await page.getByRole('button', { name: 'Close' }).last().click();
+  await expect(question(page)).toBeVisible();
+
+  await pressBackButton(page, 2);
+  await expect(question(page)).toHaveCount(0);
+  await expect(heading(page)).toHaveText('Step “prices”');
+
+  await pressBackButton(page);
+  await expect(heading(page)).toHaveText('Step “start”');
+  await pressBackButton(page);
+  await question(page).getByRole('button', { name: 'Quit' }).click();
+  await expect(page).toHaveURL('/gallery/wizards');
+
+  await page.goto('/gallery');
+  await page.getByRole('link', { name: 'Modal pages' }).click();
+  await page.getByRole('button', { name: 'Card' }).click();
+  await expect(page.locator('ion-modal')).toBeVisible();
+  await pressBackButton(page);
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(page).toHaveURL('/gallery/overlays');
+  await pressBackButton(page);
+  await expect(page).toHaveURL('/gallery');
+});

@@ -1,0 +1,170 @@
+import type { Page } from '@playwright/test';
+import { LoginScreen } from '../screens/login-screen';
+import { expect, test } from '../support/test';
+
+const anna = '10000001';
+const beat = '10000002';
+
+const login = (page: Page) => new LoginScreen(page);
+
+test('the first login leads to the tabs, and the next start knows whose it is', async ({ page, control }) => {
+  const screen = login(page);
+  await screen.open();
+  await screen.press('Continue');
+  await expect(page.getByText('Error:')).toBeVisible();
+  expect(await control.calls('mobile')).toEqual([]);
+
+  await screen.userId.fill(` uat${anna} `);
+  await screen.userId.press('Enter');
+  await expect(screen.shownUserId).toHaveValue(`UAT${anna}`);
+  await screen.password.fill('Harvest-2024');
+  await screen.password.press('Enter');
+  await screen.expectToBeIn();
+  const [verification, call] = await control.calls('mobile');
+  expect(verification.body).toMatchObject({ isiwebuserid: anna, accessAppInstalled: false });
+  expect(call.body).toMatchObject({ isiwebuserid: anna, isiwebpasswd: 'Harvest-2024', fpc: null });
+
+  await screen.open();
+  await expect(screen.shownUserId).toHaveValue('UAT•••••001');
+  await expect(page.getByRole('button', { name: 'Back' })).toHaveCount(0);
+  await screen.enterPassword();
+  await screen.expectToBeIn();
+});
+
+test('a wrong password is refused with one alert, and the right one then opens the app', async ({ page }) => {
+  const screen = login(page);
+  await screen.open();
+  await screen.logIn(anna, 'mistyped');
+  await expect(screen.alert).toContainText('Details not recognised');
+  await screen.answer('Try again');
+  await screen.enterPassword();
+  await screen.expectToBeIn();
+});
+
+test('whoever goes back can give the same user id again', async ({ page }) => {
+  const screen = login(page);
+  await screen.open();
+  await screen.enterUserId(anna);
+  await screen.password.fill('half of it');
+  await screen.press('Back');
+  await expect(screen.userId).toHaveValue(anna);
+  await screen.press('Continue');
+  await expect(screen.password).toHaveValue('');
+  await screen.enterPassword();
+  await screen.expectToBeIn();
+});
+
+test('several people share a phone', async ({ page }) => {
+  test.slow();
+  const screen = login(page);
+  const sheet = page.locator('tlm-switch-user');
+  const account = (end: string) => sheet.getByRole('button', { name: `•••••${end}` });
+  await screen.open();
+  await screen.logIn(anna);
+  await screen.expectToBeIn();
+
+  await screen.open();
+  await screen.password.fill('not for Beat');
+  await screen.press('Switch user');
+  await sheet.getByRole('button', { name: 'Add account' }).click();
+  await expect(sheet).toHaveCount(0);
+  await screen.logIn(beat);
+  await screen.expectToBeIn();
+
+  await screen.open();
+  await expect(screen.shownUserId).toHaveValue('•••••002');
+  await screen.press('Benutzer wechseln');
+  await expect(sheet.locator('li').first()).toContainText('•••••002');
+  await account('001').click();
+  await expect(sheet).toHaveCount(0);
+  await expect(screen.shownUserId).toHaveValue('•••••001');
+  await expect(screen.password).toHaveValue('');
+
+  await screen.press('Switch user');
+  await account('002').click({ trial: true });
+  const row = await account('002').boundingBox();
+  await page.mouse.move(row!.x + 300, row!.y + 20);
+  await page.mouse.down();
+  await page.mouse.move(row!.x + 100, row!.y + 20, { steps: 10 });
+  await page.mouse.up();
+  await sheet.locator('ion-item-option').filter({ visible: true }).click();
+  await expect(sheet.locator('li')).toHaveCount(1);
+  await page.reload();
+  await expect(screen.shownUserId).toHaveValue('•••••001');
+});
+
+test('who is in China accepts the privacy policy first', async ({ page, control }) => {
+  const screen = login(page);
+  const inChina = () => control.answer('geoip/resolveIP', { countryCode: 'cn', countryName: null });
+  await inChina();
+  await screen.open();
+  await screen.press('Do not accept');
+  await expect(screen.alert).toContainText('Privacy notice not accepted');
+  await screen.answer('OK');
+  await screen.press('Accept');
+  await expect(screen.userId).toBeVisible();
+
+  await inChina();
+  await screen.open();
+  await expect(screen.userId).toBeVisible();
+});
+
+test('the login moves on to the data centre that serves the participant', async ({ page }) => {
+  const posts: string[] = [];
+  page.on('request', (request) => request.method() === 'POST' && posts.push(new URL(request.url()).pathname));
+  const screen = login(page);
+  await screen.open();
+  await screen.logIn('10000012');
+  await screen.expectToBeIn();
+  expect(posts.slice(0, 4)).toEqual([
+    '/TalvorPlusParticipant2/mobile/',
+    '/emea.TalvorPlusParticipant2/mobile/',
+    '/emea.TalvorPlusParticipant2/mobile/',
+    '/emea.TalvorPlusParticipant2/services/boot/get',
+  ]);
+});
+
+test('an outage that begins while somebody logs in closes the login', async ({ page, control }) => {
+  const screen = login(page);
+  const texts = { header: 'h', title: 't', text: 'x' };
+  const inMinutes = (minutes: number) => new Date(Date.now() + minutes * 60_000);
+  const validFrom = inMinutes(30).toISOString();
+  const entry = { id: 1, revision: 1, severity: 'CRITICAL', validFrom, parameters: [], ...texts };
+  const translations = { h: {}, t: { 'en-GB': 'Closed for a moment' }, x: {} };
+  await control.loginMessages({ entries: [entry], translations });
+  await screen.open();
+  await screen.userId.fill(anna);
+  await page.clock.setSystemTime(inMinutes(31));
+  await screen.press('Continue');
+  await expect(page.getByRole('heading', { name: 'Closed for a moment' })).toBeVisible();
+  await expect(screen.alert).toHaveCount(0);
+
+  await control.loginMessages({ entries: [], translations: {} });
+  await page.reload();
+  await expect(screen.userId).toBeVisible();
+});
+
+test('an outage of the own data centre is found once the user is known', async ({ page }) => {
+  const screen = login(page);
+  await screen.open();
+  await screen.enterUserId('10000010');
+  await expect(page.getByRole('heading', { name: 'We are working on the platform' })).toBeVisible();
+});
+
+test.describe('on a phone that speaks none of the company’s languages', () => {
+  test.use({ locale: 'ja-JP' });
+
+  test('the company’s language is asked once', async ({ page }) => {
+    const screen = login(page);
+    await screen.open();
+    await screen.logIn(anna);
+    await page.getByRole('radio', { name: 'Deutsch' }).click();
+    await screen.press('Set language');
+    await screen.expectToBeIn();
+
+    await screen.open();
+    await screen.password.fill('Harvest-2024');
+    await screen.press('Anmelden');
+    await screen.expectToBeIn();
+  });
+});

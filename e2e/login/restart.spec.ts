@@ -1,0 +1,43 @@
+import { LoginScreen } from '../screens/login-screen';
+import { expect, test } from '../support/test';
+
+test('who may not use the app returns to a login without a notice', async ({ page, control }) => {
+  const screen = new LoginScreen(page);
+  await screen.open();
+  await screen.logIn('10000013');
+  await expect(page.getByRole('heading', { name: 'App not available' })).toBeVisible();
+  await screen.press('Return to login');
+  await expect(screen.userId).toBeVisible();
+  await expect(screen.userId).toHaveValue('');
+  await expect(screen.alert).toHaveCount(0);
+  expect(await control.calls('participant/logout')).toHaveLength(1);
+});
+
+test('an inactive participant is logged out and told why', async ({ page, control }) => {
+  const screen = new LoginScreen(page);
+  await control.change('10000001', { sessionTimeout: 8000 });
+  await screen.open();
+  await screen.logIn('10000001');
+  await screen.expectToBeIn();
+  await expect(screen.alert).toContainText('inactiv', { timeout: 20_000 });
+  await screen.answer('OK');
+  await expect(screen.shownUserId).toHaveValue('•••••001');
+});
+
+test.describe('with an answer that is no data', () => {
+  for (const [moment, service, notice] of [
+    ['at the end of the login', 'preferences/list', 'unable to log in'],
+    ['in the session', 'portfolioSummary/get', 'Contact Centre'],
+  ]) {
+    test(`${moment} the app starts again and tells it`, async ({ page, control }) => {
+      const screen = new LoginScreen(page);
+      await control.fail(service, 'page');
+      await screen.open();
+      await screen.logIn('10000001');
+      await expect(screen.alert).toContainText(notice, { timeout: 15_000 });
+      await screen.answer('OK');
+      await screen.enterPassword();
+      await screen.expectToBeIn();
+    });
+  }
+});

@@ -1,0 +1,168 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import { OverviewScreen } from '../screens/overview-screen';
+import { expect, test } from '../support/test';
+
+const fetches = ['portfolioSummary/get', 'planSummary/get', 'sharePrice/vehicles', 'communications/get'];
+
+test('the first page shows what the participant owns and what is new', async ({ page, takePicture }) => {
+  const overview = new OverviewScreen(page);
+  await overview.logIn();
+  await expect(overview.total).toHaveText(/^\s*Your portfolio\s*CHF 54,793.39\s*$/);
+  await expect(overview.breakdown).toContainText(/Available\s*CHF 26,197.80/);
+  await expect(overview.breakdown).toContainText(/Locked\s*CHF 28,595.59/);
+  await expect(overview.messages).toContainText('The annual report is out. Read it.');
+  await expect(overview.sharePrices.first()).toContainText(/Brenholt registered share\s*CHF 84.36/);
+  await expect(overview.sharePrices.first()).toContainText(/\+\d+\.\d\d% past year/);
+  await expect(overview.sharePrices.first().locator('tlm-share-price-chart path')).toHaveCount(2);
+  await expect(overview.plans.locator('h3')).toHaveText([
+    'Share Purchase Plan',
+    'Performance Share Plan',
+    'Stock Option Plan',
+  ]);
+  await expect(overview.plans.first()).toContainText(/269 shares.*Available\s*CHF 17,293.80.*Total\s*CHF 22,692.84/);
+  await takePicture('overview');
+
+  // Rising prices have a colour of too little contrast; arrow, sign and words say the same.
+  const { violations } = await new AxeBuilder({ page }).include('tlm-overview').exclude('.trend').analyze();
+  expect(violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`))).toEqual([]);
+});
+
+test('it speaks German in the formats of Switzerland', async ({ page, takePicture }) => {
+  const overview = new OverviewScreen(page);
+  await page.setViewportSize({ width: 360, height: 740 });
+  await overview.logIn('10000002');
+  await expect(overview.total).toHaveText(/Ihr Portfolio\s*CHF 54'793.39/);
+  await expect(overview.plans.first()).toContainText(/269 Aktien.*Verfügbar\s*CHF 17'293.80/);
+  await expect(overview.sharePrices.first()).toContainText('% in 1 Jahr');
+  await takePicture('overview-german');
+});
+
+test('the total shrinks into the header while the page scrolls', async ({ page, takePicture }) => {
+  const overview = new OverviewScreen(page);
+  await overview.logIn();
+  const width = async () => (await overview.total.boundingBox())!.width;
+  const fullWidth = await width();
+  await expect(overview.headerTotal).toBeHidden();
+
+  await overview.scrollTo(40);
+  await expect.poll(width).toBeLessThan(fullWidth * 0.95);
+  await expect(overview.headerTotal).toBeHidden();
+  await overview.scrollTo(400);
+  await expect(overview.headerTotal).toBeVisible();
+  await expect(overview.total).toBeHidden();
+  await expect(overview.headerTotal).toContainText('CHF 54,793.39');
+  expect((await overview.headerTotal.boundingBox())!.width).toBeCloseTo(fullWidth * 0.7, 0);
+  await takePicture('overview-scrolled');
+  await overview.scrollTo(0);
+  await expect(overview.headerTotal).toBeHidden();
+  await expect.poll(width).toBeCloseTo(fullWidth, 0);
+});
+
+test('another portfolio changes what belongs to it and asks for nothing', async ({ page, control }) => {
+  const overview = new OverviewScreen(page);
+  await overview.logIn('10000014');
+  await expect(overview.total).toHaveText(/CHF 104,375.80\s*In total/);
+  await expect(overview.plans).toHaveCount(9);
+  await expect(overview.sharePrices.first()).toContainText('past year');
+  const callsBefore = (await control.calls()).length;
+
+  await overview.choosePortfolio('Pension');
+  await expect(overview.total).toHaveText(/CHF 48,361.44\s*In total/);
+  await expect(overview.plans).toHaveCount(1);
+  await expect(overview.plans).toContainText('Pension Plan');
+  await expect(overview.breakdown).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'View vesting schedule' })).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Transact' })).toHaveCount(0);
+  await expect(overview.sharePrices.first()).toContainText('Brenholt registered share');
+  await expect(overview.messages).toBeVisible();
+
+  await overview.choosePortfolio('Share plans');
+  await expect(overview.plans).toHaveCount(9);
+  await expect(overview.breakdown).toBeVisible();
+  expect((await control.calls()).length).toBe(callsBefore);
+});
+
+test('whoever has nothing yet sees an empty portfolio', async ({ page }) => {
+  const overview = new OverviewScreen(page);
+  await overview.logIn('10000016');
+  await expect(overview.total).toContainText('CHF 0.00');
+  await expect(page.getByRole('button', { name: 'Transact' })).toBeDisabled();
+  await expect(overview.plans).toHaveCount(0);
+  await expect(overview.breakdown).toHaveCount(0);
+});
+
+test('what failed is fetched again, and nothing else', async ({ page, control }) => {
+  const overview = new OverviewScreen(page);
+  await control.fail('planSummary/get');
+  await control.fail('communications/get');
+  await control.fail('sharePrice/vehicles');
+  await overview.logIn();
+  await expect(overview.failure).toBeVisible();
+  await expect(overview.total).toHaveCount(0);
+  await control.fail('sharePrice/vehicles');
+  await overview.press('Reload');
+  await expect(overview.plans).toHaveCount(3);
+  await expect(overview.sharePrices).toHaveCount(1);
+  await expect(overview.sharePrices.locator('tlm-loading-failed')).toBeVisible();
+
+  await overview.press('Reload');
+  await expect(overview.sharePrices.first()).toContainText('Brenholt registered share');
+  expect(await Promise.all(fetches.map(async (service) => (await control.calls(service)).length))).toEqual([
+    1, 2, 3, 2,
+  ]);
+});
+
+test('coming back to the page asks for nothing', async ({ page, control }) => {
+  const overview = new OverviewScreen(page);
+  await overview.logIn();
+  await expect(overview.sharePrices.first()).toContainText('past year');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await expect(overview.total).toBeHidden();
+  await page.getByRole('tab', { name: 'Overview' }).click();
+  await expect(overview.total).toBeVisible();
+  expect(await Promise.all(fetches.map(async (service) => (await control.calls(service)).length))).toEqual([
+    1, 1, 1, 1,
+  ]);
+  expect(await control.calls('sharePrice/get')).toHaveLength(1);
+});
+
+test('messages are read one by one and then put away until there is a new one', async ({ page, control }) => {
+  const overview = new OverviewScreen(page);
+  await overview.logIn();
+  const hide = overview.messages.getByRole('button', { name: 'Hide' });
+  await expect(overview.messages.getByRole('button', { name: 'Open the report' })).toBeVisible();
+  await expect(hide).toHaveCount(0);
+  await overview.messages.getByRole('button', { name: /^Buy shares/ }).click();
+  await expect(overview.messages.getByRole('button', { name: 'Take part' })).toBeVisible();
+  expect((await control.calls('communications/update')).map(({ body }) => body)).toMatchObject([
+    { read: true, id: 'news-1' },
+    { read: true, id: 'news-2' },
+  ]);
+  await hide.click();
+  await expect(overview.messages).toHaveCount(0);
+
+  await overview.logInAgain();
+  const show = page.getByRole('button', { name: 'Show news from your company' });
+  await expect(show).toBeVisible();
+  await expect(overview.messages).toHaveCount(0);
+  await show.click();
+  await expect(overview.messages).toBeVisible();
+
+  await overview.press('Hide');
+  await expect(overview.messages).toHaveCount(0);
+  await control.change('10000001', { readCommunications: ['news-1'] });
+  await overview.logInAgain();
+  await expect(overview.messages).toContainText('Buy shares at a discount');
+});
+
+test('the vesting schedule lists what is locked', async ({ page, takePicture }) => {
+  const overview = new OverviewScreen(page);
+  await overview.logIn();
+  await overview.press('View vesting schedule');
+  const schedule = page.locator('tlm-vesting-schedule-modal');
+  await expect(schedule.locator('tlm-table-view-cell')).toHaveCount(4);
+  await expect(schedule).toContainText(/64 units.*Plan\s*Share Purchase Plan.*Estimated value\s*CHF 5,399.04/);
+  await takePicture('vesting-schedule');
+  await schedule.getByRole('button', { name: 'Close' }).click();
+  await expect(schedule).toHaveCount(0);
+});

@@ -1,0 +1,133 @@
+import type { Locator, Page } from '@playwright/test';
+import { OverviewScreen } from '../screens/overview-screen';
+import { Finger } from '../support/finger';
+import { expect, test } from '../support/test';
+
+interface Series {
+  item1: { identifier: string };
+  item2: { item1: string; item2: { amount: number } }[];
+}
+
+/** As the page writes it; days have no time. */
+function dateText(date: string): string {
+  const [day, time] = new Date(date).toLocaleString('en-GB', { timeZone: 'Europe/Zurich' }).split(', ');
+  return date.endsWith('Z') ? `${day} ${time.slice(0, 5)}` : date.slice(0, 10).split('-').reverse().join('/');
+}
+
+async function openSharePrice(page: Page): Promise<{ details: Locator; series: Series[] }> {
+  const overview = new OverviewScreen(page);
+  const answer = page.waitForResponse(/services\/sharePrice\/get/);
+  await overview.logIn();
+  const { series } = (await (await answer).json()) as { series: Series[] };
+  await overview.sharePrices.first().click();
+  return { details: page.locator('tlm-share-price-details'), series };
+}
+
+for (const width of [390, 360]) {
+  test(`a finger held on the chart reads off every price, ${width} wide`, async ({ page, takePicture }) => {
+    await page.setViewportSize({ width, height: width * 2 });
+    const { details, series } = await openSharePrice(page);
+    const price = details.locator('tlm-share-price');
+    const time = price.locator('.P2');
+    const finger = await Finger.over(page);
+    const { y } = (await details.locator('tlm-share-price-chart').boundingBox())!;
+    const buttons = details.locator('.ranges').getByRole('button');
+    await expect(buttons).toHaveText(['1D', '1M', '6M', '1Y', '5Y']);
+
+    for (const { item1: range, item2: points } of series) {
+      await buttons.getByText(range.identifier, { exact: true }).click();
+      await expect(buttons.and(page.locator('.director-kind'))).toHaveText(range.identifier);
+      await expect(price).toContainText('SIX Swiss Exchange');
+
+      const [first, last] = [points[0], points[points.length - 1]];
+      await finger.press(1, y + 60);
+      await expect(price).toContainText(`CHF ${first.item2.amount.toFixed(2)}`);
+      await expect(time).toHaveText(dateText(first.item1));
+      await expect(price).not.toContainText('SIX Swiss Exchange');
+      await expect(buttons).toHaveCount(0);
+      await expect(details.getByRole('button', { name: 'How to read the chart' })).toBeDisabled();
+      await finger.moveTo(width / 2, y + 90);
+      await expect(time).not.toHaveText(dateText(first.item1));
+      await takePicture(`share-price-${range.identifier}-${width}`);
+      await finger.moveTo(width - 1, y + 90);
+      await expect(time).toHaveText(dateText(last.item1));
+      await expect(price).toContainText(range.identifier === '1D' ? 'today' : `since ${dateText(first.item1)}`);
+      await finger.lift();
+      await expect(price).toContainText('SIX Swiss Exchange');
+    }
+  });
+}
+
+test('a short touch reads nothing', async ({ page }) => {
+  const { details } = await openSharePrice(page);
+  const chart = details.locator('tlm-share-price-chart');
+  await expect(chart.locator('svg')).toBeVisible();
+  const { y } = (await chart.boundingBox())!;
+  const finger = await Finger.over(page);
+  await finger.press(100, y + 60);
+  await page.waitForTimeout(60);
+  await finger.lift();
+  await page.waitForTimeout(300);
+  await expect(chart.locator('.finger')).toHaveCount(0);
+  await expect(details.locator('tlm-share-price')).toContainText('SIX Swiss Exchange');
+});
+
+test('each chart is asked for once, when its share comes into view', async ({ page, control }) => {
+  const overview = new OverviewScreen(page);
+  await overview.logIn();
+  await expect(overview.sharePrices.first()).toContainText('past year');
+  const askedFor = async () =>
+    (await control.calls('sharePrice/get')).map(({ body }) => (body as { vehicle: string }).vehicle);
+  expect(await askedFor()).toEqual(['BRH']);
+
+  await overview.sharePrices.first().scrollIntoViewIfNeeded();
+  const { x, y } = (await overview.sharePrices.first().boundingBox())!;
+  const finger = await Finger.over(page);
+  const swipe = async (from: number, to: number) => {
+    await finger.press(x + from, y + 60);
+    for (let step = 1; step <= 8; step++) {
+      await finger.moveTo(x + from + ((to - from) * step) / 8, y + 60);
+    }
+    await finger.lift();
+  };
+  await swipe(320, 40);
+  await expect(overview.sharePrices.nth(1)).toContainText(/Brenholt ADR\s*\$ 47.12\s*Closed/);
+  await expect(overview.sharePrices.nth(1)).toContainText('past year');
+  expect(await askedFor()).toEqual(['BRH', 'BRHA']);
+  await swipe(40, 320);
+  await page.waitForTimeout(500);
+  expect(await askedFor()).toEqual(['BRH', 'BRHA']);
+});
+
+test('share prices are chosen and ordered, and stay so', async ({ page, control, takePicture }) => {
+  const overview = new OverviewScreen(page);
+  await overview.logIn();
+  await expect(overview.sharePrices).toHaveCount(2);
+  await overview.press('Choose share prices');
+  const list = page.locator('tlm-reorder-list-modal');
+  await takePicture('share-price-options');
+  const names = ['registered share', 'participation certificate'].map((name) => `Brenholt ${name}`);
+  for (const name of names) {
+    await list
+      .getByRole('button', { name: new RegExp(name) })
+      .first()
+      .click();
+  }
+
+  await control.fail('preferences/save');
+  await list.getByRole('button', { name: 'Done' }).click();
+  await page.locator('ion-alert').getByRole('button').first().click();
+  await expect(list).toBeVisible();
+  await list.getByRole('button', { name: 'Done' }).click();
+  await expect(list).toHaveCount(0);
+  const chosen = ['Brenholt ADR', 'Brenholt participation certificate'];
+  await expect(overview.sharePrices.locator('h3')).toHaveText(chosen);
+  expect((await control.calls('preferences/save')).at(-1)?.body).toMatchObject({
+    userPreferences: [
+      { type: 'SHARE_PRICE_VEHICLE', value: 'BRHA', qualifier: '0' },
+      { type: 'SHARE_PRICE_VEHICLE', value: 'BRHP', qualifier: '1' },
+    ],
+  });
+  await overview.logInAgain();
+  await expect(overview.sharePrices.locator('h3')).toHaveText(chosen);
+});

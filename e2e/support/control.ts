@@ -1,0 +1,68 @@
+import { type APIRequestContext, expect } from '@playwright/test';
+import type { Participant } from '../../participant-server/participants/participants';
+import type { Order, ReceivedCall } from '../../participant-server/visitors';
+
+type Trouble = Omit<Order, 'controller' | 'action' | 'times'>;
+
+/** Tells the server what shall happen to this test's next calls, and reads which ones it received. */
+export class Control {
+  constructor(private readonly request: APIRequestContext) {}
+
+  /** Holds the answer back for so many milliseconds. */
+  delay(service: string, milliseconds: number, times = 1): Promise<void> {
+    return this.order(service, { delay: milliseconds }, times);
+  }
+
+  /** Refuses the input: a message with a field shows beside it, one without above the form. */
+  refuse(service: string, ...messages: NonNullable<Order['refuse']>): Promise<void> {
+    return this.order(service, { refuse: messages });
+  }
+
+  fail(service: string, how: Order['fail'] = 'server', times = 1): Promise<void> {
+    return this.order(service, { fail: how }, times);
+  }
+
+  /** Demands a second factor before the call takes effect. */
+  challenge(service: string): Promise<void> {
+    return this.order(service, { challenge: true });
+  }
+
+  answer(service: string, body: unknown, status = 200): Promise<void> {
+    return this.order(service, { answer: { body, status } });
+  }
+
+  /** Changes what the platform knows about a participant, best before the login. */
+  change(userId: string, changes: Partial<Participant>): Promise<void> {
+    return this.post('participant', { userId, ...changes });
+  }
+
+  /** Takes the place of the file of messages that the client reads before the login. */
+  loginMessages(file: unknown): Promise<void> {
+    return this.post('login-messages', file);
+  }
+
+  /** Received calls, oldest first; of one service, or of a whole controller when no action is named. */
+  async calls(service?: string): Promise<ReceivedCall[]> {
+    const calls = (await (await this.request.get('/control/calls')).json()) as ReceivedCall[];
+    const [controller, action] = split(service ?? '');
+    return calls.filter(
+      (call) => !service || (call.controller === controller && (action === undefined || call.action === action)),
+    );
+  }
+
+  private order(service: string, trouble: Trouble, times = 1): Promise<void> {
+    const [controller, action] = split(service);
+    return this.post('next', { controller, action, times, ...trouble });
+  }
+
+  private async post(path: string, data: unknown): Promise<void> {
+    const answer = await this.request.post(`/control/${path}`, { data });
+    expect(answer.ok(), `control ${path}`).toBe(true);
+  }
+}
+
+/** "orderEntry/submit" names one service, "orderEntry" all of its controller. */
+function split(service: string): [string, string | undefined] {
+  const slash = service.indexOf('/');
+  return slash < 0 ? [service, undefined] : [service.slice(0, slash), service.slice(slash + 1)];
+}

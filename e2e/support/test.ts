@@ -1,0 +1,46 @@
+import { test as base } from '@playwright/test';
+import { randomUUID } from 'node:crypto';
+import { tutorialTargets } from '../../src/app/store/tutorials/tutorial-targets';
+import { Control } from './control';
+
+export { expect } from '@playwright/test';
+
+interface Support {
+  control: Control;
+  /** Keeps a picture of the page under test-results/pictures. */
+  takePicture: (name: string) => Promise<void>;
+  /** Set to false where a test makes the client or itself break the protocol on purpose. */
+  mustKeepProtocol: boolean;
+  /** Set to false where a test wants the sheets that greet a new device. */
+  hasSeenTutorials: boolean;
+}
+
+/** Every test has a server of its own: what it changes or orders reaches no other test. */
+export const test = base.extend<Support>({
+  mustKeepProtocol: [true, { option: true }],
+  hasSeenTutorials: [true, { option: true }],
+  context: async ({ context, baseURL, hasSeenTutorials }, use) => {
+    if (hasSeenTutorials) {
+      const seen = tutorialTargets.flatMap(({ tutorials }) => tutorials.map(({ id }) => id)).join(',');
+      await context.addInitScript((ids) => localStorage.setItem('tlm3-complete-tutorials', ids), seen);
+    }
+    await context.addCookies([{ name: 'stand-in-test', value: randomUUID(), url: baseURL }]);
+    await use(context);
+  },
+  control: [
+    async ({ context, mustKeepProtocol }, use) => {
+      const control = new Control(context.request);
+      await use(control);
+      const mistakes = (await control.calls()).flatMap((call) => call.mistakes);
+      if (mustKeepProtocol && mistakes.length > 0) {
+        throw new Error(`The client broke the protocol:\n${[...new Set(mistakes)].join('\n')}`);
+      }
+    },
+    { auto: true },
+  ],
+  takePicture: async ({ page }, use) => {
+    await use(async (name) => {
+      await page.screenshot({ path: `test-results/pictures/${name}.png`, animations: 'disabled' });
+    });
+  },
+});

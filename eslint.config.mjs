@@ -1,0 +1,106 @@
+import angular from 'angular-eslint';
+import boundaries from 'eslint-plugin-boundaries';
+import typescript from 'typescript-eslint';
+
+/** Each layer may import itself and what stands before it. */
+const layers = ['base', 'server', 'device', 'store', 'shared'];
+
+const element = (types) => ({ element: { types } });
+
+export default typescript.config(
+  { ignores: ['dist', 'node_modules', '.angular', 'test-results', 'playwright-report', '.bench'] },
+  { linterOptions: { reportUnusedDisableDirectives: 'error' } },
+  {
+    files: ['**/*.ts'],
+    extends: [...typescript.configs.recommended],
+    rules: {
+      '@typescript-eslint/no-unused-vars': [
+        'error',
+        { args: 'after-used', argsIgnorePattern: '^_', ignoreRestSiblings: true },
+      ],
+      '@typescript-eslint/no-extraneous-class': 'off',
+      '@typescript-eslint/no-namespace': 'off',
+      eqeqeq: ['error', 'always', { null: 'ignore' }],
+      'no-constant-binary-expression': 'error',
+      'no-self-compare': 'error',
+      'array-callback-return': 'error',
+      'no-eval': 'error',
+      'no-new-func': 'error',
+    },
+  },
+  {
+    files: ['src/**/*.ts'],
+    extends: [...angular.configs.tsRecommended],
+    processor: angular.processInlineTemplates,
+    rules: {
+      '@angular-eslint/prefer-on-push-component-change-detection': 'error',
+      // Names of inputs, outputs and selectors are part of what the screens were agreed to be called.
+      '@angular-eslint/component-selector': 'off',
+      '@angular-eslint/directive-selector': 'off',
+      '@angular-eslint/component-class-suffix': 'off',
+      '@angular-eslint/directive-class-suffix': 'off',
+      '@angular-eslint/no-output-native': 'off',
+      '@angular-eslint/no-output-on-prefix': 'off',
+      '@angular-eslint/no-input-rename': 'off',
+      '@angular-eslint/no-output-rename': 'off',
+      'no-restricted-properties': [
+        'error',
+        { property: 'bypassSecurityTrustHtml', message: 'Texts with markup go through the one sanitiser.' },
+        { property: 'bypassSecurityTrustScript', message: 'Nothing is marked as trusted.' },
+        { property: 'bypassSecurityTrustUrl', message: 'Nothing is marked as trusted.' },
+        { property: 'bypassSecurityTrustResourceUrl', message: 'Nothing is marked as trusted.' },
+      ],
+    },
+  },
+  {
+    files: ['src/**/*.spec.ts'],
+    rules: { '@angular-eslint/prefer-on-push-component-change-detection': 'off' },
+  },
+  {
+    files: ['src/**/*.html', '**/*.ts/*.html'],
+    extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
+    rules: {
+      '@angular-eslint/template/elements-content': ['error', { allowList: ['aria-labelledby', 'tlmInnerHTML'] }],
+      // A card may be pressed anywhere while a button inside it serves the keyboard; the browser tests look at that.
+      '@angular-eslint/template/click-events-have-key-events': 'off',
+      '@angular-eslint/template/interactive-supports-focus': 'off',
+    },
+  },
+  {
+    files: ['src/app/**/*.ts'],
+    plugins: { boundaries },
+    settings: {
+      'import/resolver': { typescript: { project: 'tsconfig.json' } },
+      'boundaries/elements': [
+        ...layers.map((layer) => ({ type: layer, pattern: `src/app/${layer}` })),
+        { type: 'feature', pattern: 'src/app/features/*', capture: ['name'] },
+      ],
+      'boundaries/files': [{ category: 'root', pattern: ['src/app/*.ts', 'src/app/{guards,resolvers}/**'] }],
+    },
+    rules: {
+      'boundaries/dependencies': [
+        'error',
+        {
+          default: 'allow',
+          policies: [
+            ...layers.map((layer, index) => ({
+              from: element([layer]),
+              disallow: { to: element([...layers.slice(index + 1), 'feature']) },
+              message: `${layer} must not import what is built on it: {{dependency.source}}`,
+            })),
+            {
+              from: element(['feature']),
+              disallow: { to: element(['feature']) },
+              message: 'A feature imports no other feature.',
+            },
+            {
+              from: element([...layers, 'feature']),
+              disallow: { to: { file: { categories: 'root' } } },
+              message: 'Only the root imports the root.',
+            },
+          ],
+        },
+      ],
+    },
+  },
+);

@@ -1,0 +1,25 @@
+import { forgetVisitor, type Order, type Visitor } from './visitors.ts';
+
+/** What tests ask of the server: trouble for coming calls, the calls it received, changed data, a fresh start. */
+export function answerControl(visitor: Visitor, method: string, path: string, body: unknown): unknown {
+  switch (`${method} ${path}`) {
+    case 'POST next':
+      visitor.orders.push({ times: 1, ...(body as Omit<Order, 'times'>) });
+      return visitor.orders;
+    case 'GET calls':
+      return visitor.calls;
+    case 'POST login-messages':
+      visitor.loginMessages = body;
+      return body;
+    case 'POST participant': {
+      const { userId, ...changes } = body as { userId: string };
+      const participant = visitor.participant(userId);
+      return participant && Object.assign(participant, changes);
+    }
+    case 'POST reset':
+      forgetVisitor(visitor.id);
+      return {};
+    default:
+      return null;
+  }
+}

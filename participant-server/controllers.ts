@@ -1,0 +1,36 @@
+import * as boot from './boot/boot.ts';
+import * as callCenter from './call-center/call-center.ts';
+import * as communications from './communications/communications.ts';
+import * as documents from './documents/documents.ts';
+import * as globalization from './globalization/globalization.ts';
+import * as login from './login/login.ts';
+import * as loginMessages from './login/login-messages.ts';
+import * as monitoring from './monitoring/monitoring.ts';
+import * as portfolio from './portfolio/portfolio.ts';
+import * as preferences from './preferences/preferences.ts';
+import type { Services } from './services.ts';
+import * as sharePrice from './share-price/share-price.ts';
+import * as tasks from './tasks/tasks.ts';
+import * as twoFa from './two-fa/two-fa.ts';
+import * as wizard from './wizard/wizard.ts';
+
+const controllers = [
+  boot,
+  callCenter,
+  globalization,
+  login,
+  loginMessages,
+  monitoring,
+  preferences,
+  twoFa,
+  wizard,
+  communications,
+  portfolio,
+  sharePrice,
+  documents,
+  tasks,
+];
+
+export function registerControllers(services: Services): void {
+  controllers.forEach((controller) => controller.register(services));
+}

@@ -1,0 +1,152 @@
+import { day } from '../values.ts';
+
+/** A listed share in which plans are paid, or a unit of a pension fund. */
+export interface Share {
+  id: string;
+  name: string;
+  currency: string;
+  price: number;
+  /** Decimals as a multiplier, when two are too few. */
+  precision?: number;
+  /** None for what is not traded. */
+  stockMarket: string | null;
+  /** How its trading looks; "open" when left out. */
+  trading?: 'open' | 'closed' | 'rare';
+}
+
+export interface Plan {
+  id: string;
+  name: string;
+  category: 'SHARES' | 'OPTIONS' | 'PENSION';
+}
+
+/** What one award of a plan left in the participant's hands. */
+export interface Award {
+  id: string;
+  planId: string;
+  shareId: string;
+  quantity: number;
+  awardedOn: string;
+  /** Nothing can be sold before this day. */
+  lockedUntil: string | null;
+  /** What the participant paid, or pays when exercising an option. */
+  price: number;
+}
+
+export interface Holdings {
+  shares: Share[];
+  plans: Plan[];
+  awards: Award[];
+  cash: { currency: string; amount: number }[];
+}
+
+export const noHoldings: Holdings = { shares: [], plans: [], awards: [], cash: [] };
+
+const registeredShare: Share = {
+  id: 'BRH',
+  name: 'Brenholt registered share',
+  currency: 'CHF',
+  price: 84.36,
+  stockMarket: 'SIX Swiss Exchange',
+};
+const depositaryReceipt: Share = {
+  id: 'BRHA',
+  name: 'Brenholt ADR',
+  currency: 'USD',
+  price: 47.12,
+  stockMarket: 'New York Stock Exchange',
+  trading: 'closed',
+};
+const certificate: Share = {
+  id: 'BRHP',
+  name: 'Brenholt participation certificate',
+  currency: 'CHF',
+  price: 61.5,
+  stockMarket: 'BX Swiss',
+  trading: 'rare',
+};
+
+export const holdingsOfAnna: Holdings = {
+  shares: [registeredShare, depositaryReceipt, certificate],
+  plans: [
+    { id: '101', name: 'Share Purchase Plan', category: 'SHARES' },
+    { id: '102', name: 'Performance Share Plan', category: 'SHARES' },
+    { id: '103', name: 'Stock Option Plan', category: 'OPTIONS' },
+  ],
+  awards: [
+    award('1001', '101', 'BRH', 120, -1100, null, 51.2),
+    award('1002', '101', 'BRH', 85, -730, null, 58.75),
+    award('1003', '101', 'BRH', 64, -120, 245, 71.4),
+    award('1004', '102', 'BRH', 210, -800, 295, 0),
+    award('1005', '102', 'BRHA', 45, -430, 665, 0),
+    award('1006', '103', 'BRH', 400, -1500, null, 62.1),
+    award('1007', '103', 'BRH', 250, -400, 330, 69.9),
+  ],
+  cash: [{ currency: 'CHF', amount: 1284.55 }],
+};
+
+const planNames = [
+  'Share Purchase Plan',
+  'Matching Shares',
+  'Performance Share Plan',
+  'Restricted Stock Units',
+  'Deferred Bonus Plan',
+  'Stock Options 2019',
+  'Stock Options 2022',
+  'Founders Plan',
+  'Global Share Plan',
+];
+
+/** Nine share plans and a pension plan: every plan colour, and a second portfolio. */
+export const holdingsInEveryPlan: Holdings = {
+  shares: [
+    registeredShare,
+    depositaryReceipt,
+    { id: 'PF40', name: 'Pension Fund 40', currency: 'CHF', price: 152.08, stockMarket: null },
+  ],
+  plans: [
+    ...planNames.map((name, index): Plan => {
+      return { id: String(201 + index), name, category: name.startsWith('Stock Options') ? 'OPTIONS' : 'SHARES' };
+    }),
+    { id: '210', name: 'Pension Plan', category: 'PENSION' },
+  ],
+  awards: [
+    ...planNames.flatMap((_, index) => [
+      award(`${2010 + index}`, String(201 + index), 'BRH', 40 + 15 * index, -900, null, 55),
+      award(`${2030 + index}`, String(201 + index), 'BRH', 30 + 10 * index, -200, 120 + 45 * index, 66),
+    ]),
+    award('2050', '210', 'PF40', 318, -2900, null, 121.4),
+  ],
+  cash: [],
+};
+
+/** Amounts that leave no room on a line beside others of which hardly anything is left. */
+export const holdingsOfExtremes: Holdings = {
+  shares: [
+    registeredShare,
+    { id: 'MIC', name: 'Micronite', currency: 'CHF', price: 0.0043, precision: 10_000, stockMarket: 'BX Swiss' },
+  ],
+  plans: [
+    { id: '301', name: 'Founders Plan for Members of the Extended Group Management', category: 'SHARES' },
+    { id: '302', name: 'Micro', category: 'SHARES' },
+  ],
+  awards: [
+    award('3001', '301', 'BRH', 146_341_207, -4000, null, 0.01),
+    award('3002', '301', 'BRH', 12_500_000, -300, 700, 0.01),
+    award('3003', '302', 'MIC', 3, -300, null, 0.01),
+  ],
+  cash: [],
+};
+
+function award(
+  id: string,
+  planId: string,
+  shareId: string,
+  quantity: number,
+  awarded: number,
+  unlocks: number | null,
+  price: number,
+): Award {
+  const lockedUntil = unlocks === null ? null : day(unlocks);
+  return { id, planId, shareId, quantity, awardedOn: day(awarded), lockedUntil, price };
+}

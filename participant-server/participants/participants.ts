@@ -1,0 +1,76 @@
+import type { Holdings } from './holdings.ts';
+import { people } from './people.ts';
+
+/** What the login server demands once the password is right. */
+export type LoginRoad =
+  'in' | 'locked' | 'new-password' | 'security-code' | 'authenticator-app' | 'first-time' | 'password-letter';
+
+export type TwoFaChannel = 'SMS' | 'VOICE' | 'ACCESS_APP';
+
+export interface Prerequisite {
+  type: string;
+  status: 'PENDING' | 'SKIPPED' | 'DONE';
+  mandatory: boolean;
+}
+
+export interface PreferenceItem {
+  type: string;
+  value: string;
+  qualifier?: string;
+}
+
+/** Everything the platform knows about one person. Each controller group keeps its part in a member of its own. */
+export interface Participant {
+  userId: string;
+  password: string;
+  /** Opens the app in place of the password when the phone has recognised its owner. */
+  fpc: string;
+  loginRoad: LoginRoad;
+  /** Serves this participant; another one than "EMEA" has an outage. */
+  dataCenter: 'EMEA' | 'NA';
+  /** The first host sends the login on to the host of the data centre. */
+  isServedElsewhere: boolean;
+  mobileAppEligible: boolean;
+  minimumAppVersion: string | null;
+  sessionTimeout: number;
+
+  firstName: string;
+  lastName: string;
+  email: string;
+  identityAnswer: string;
+  phoneNumber: string;
+  /** The employer gave the number; the participant has yet to confirm it. */
+  hasPhoneCandidate: boolean;
+  country: string;
+  company: { id: string; shortId: string; name: string };
+  legalEntity: string;
+  lastLogin: string;
+
+  preferences: PreferenceItem[];
+  capabilities: { name: string; value: string | null }[];
+  prerequisites: Prerequisite[];
+  twoFa: { activeChannels: TwoFaChannel[]; pendingSetupChannels: Partial<Record<TwoFaChannel, string>> };
+  holdings: Holdings;
+  /** Ids of the company's messages that were opened. */
+  readCommunications: string[];
+}
+
+/** A fresh copy, so that nobody's changes reach the next visitor. */
+export function participantWithId(userId: string): Participant | null {
+  return structuredClone(people.find((person) => person.userId === userId)) ?? null;
+}
+
+export function preference(participant: Participant, type: string): string {
+  return participant.preferences.find((item) => item.type === type)?.value ?? '';
+}
+
+export function setPreferences(participant: Participant, items: PreferenceItem[]): void {
+  const changed = new Set(items.map((item) => item.type));
+  participant.preferences = [...participant.preferences.filter((item) => !changed.has(item.type)), ...items];
+}
+
+export function completePrerequisite(participant: Participant, type: string): void {
+  participant.prerequisites
+    .filter((prerequisite) => prerequisite.type === type)
+    .forEach((prerequisite) => (prerequisite.status = 'DONE'));
+}

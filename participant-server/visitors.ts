@@ -1,0 +1,89 @@
+import { randomUUID } from 'node:crypto';
+import { type Participant, participantWithId } from './participants/participants.ts';
+
+/** What a test wants to happen to the next calls of one service. */
+export interface Order {
+  controller: string;
+  /** Without its query; absent for every action of the controller. */
+  action?: string;
+  times: number;
+  /** Milliseconds before the answer. */
+  delay?: number;
+  /** Refuse with these messages: "INVALID_REQUEST". */
+  refuse?: { text: string; field?: string; type?: 'WARNING' | 'ERROR' }[];
+  /** Demand a second factor first. */
+  challenge?: boolean;
+  /** "server": status 500; "connection": no answer at all; "page": a web page in place of JSON. */
+  fail?: 'server' | 'connection' | 'page';
+  answer?: { status?: number; body: unknown };
+}
+
+export interface ReceivedCall {
+  method: string;
+  controller: string;
+  action: string;
+  query: string;
+  body: unknown;
+  status: number | null;
+  mistakes: string[];
+}
+
+export interface Session {
+  participant: Participant;
+  csrfToken: string | null;
+  /** The call that waits for a second factor; its answer is given to the verification. */
+  challengedCall: (() => unknown) | null;
+}
+
+/** One browser with everything it changed. Nothing of it reaches another browser, so tests run side by side. */
+export class Visitor {
+  session: Session | null = null;
+  loginUserId: string | null = null;
+  wrongIdentityAnswers = 0;
+  loginMessages: unknown = null;
+  orders: Order[] = [];
+  readonly calls: ReceivedCall[] = [];
+  private readonly participants = new Map<string, Participant>();
+
+  constructor(readonly id: string) {}
+
+  /** The visitor's own copy, kept over logouts. */
+  participant(userId: string): Participant | null {
+    const known = this.participants.get(userId) ?? participantWithId(userId);
+    if (known) {
+      this.participants.set(userId, known);
+    }
+    return known;
+  }
+
+  signIn(participant: Participant): void {
+    this.session = { participant, csrfToken: null, challengedCall: null };
+  }
+
+  takeOrder(controller: string, action: string): Order | null {
+    const order = this.orders.find(
+      (candidate) => candidate.controller === controller && (candidate.action ?? action) === action,
+    );
+    if (order && --order.times <= 0) {
+      this.orders = this.orders.filter((other) => other !== order);
+    }
+    return order ?? null;
+  }
+}
+
+const mostVisitors = 500;
+const visitors = new Map<string, Visitor>();
+
+export function findVisitor(id: string | undefined): Visitor {
+  const visitor = (id && visitors.get(id)) || new Visitor(id || randomUUID());
+  visitors.delete(visitor.id);
+  visitors.set(visitor.id, visitor);
+  if (visitors.size > mostVisitors) {
+    visitors.delete(visitors.keys().next().value!);
+  }
+  return visitor;
+}
+
+export function forgetVisitor(id: string): void {
+  visitors.delete(id);
+}

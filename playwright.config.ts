@@ -1,0 +1,49 @@
+import { defineConfig } from '@playwright/test';
+import { createServer, type AddressInfo } from 'node:net';
+import { findChromium } from './tools/chromium.mjs';
+
+/** Taken once for a run and handed on to its workers, so that several runs on one machine never meet. */
+async function portFor(setting: string): Promise<number> {
+  process.env[setting] ??= await new Promise<string>((found) => {
+    const probe = createServer().listen(0, '127.0.0.1', () => {
+      const { port } = probe.address() as AddressInfo;
+      probe.close(() => found(String(port)));
+    });
+  });
+  return Number(process.env[setting]);
+}
+
+const clientPort = await portFor('CLIENT_PORT');
+const galleryPort = await portFor('GALLERY_PORT');
+const clientFolder = process.env['CLIENT'] ?? 'dist/client';
+const galleryFolder = process.env['GALLERY'] ?? 'dist/development';
+
+const server = (port: number, folder: string) => ({
+  command: `node --import tsx participant-server/main.ts --port ${port} --client ${folder}`,
+  url: `http://localhost:${port}/control/calls`,
+});
+
+export default defineConfig({
+  testDir: 'e2e',
+  fullyParallel: true,
+  forbidOnly: !!process.env['CI'],
+  workers: process.env['CI'] ? 4 : undefined,
+  timeout: 30_000,
+  expect: { timeout: 7_000 },
+  reporter: [['line']],
+  use: {
+    viewport: { width: 390, height: 844 },
+    deviceScaleFactor: 2,
+    hasTouch: true,
+    isMobile: true,
+    locale: 'en-GB',
+    timezoneId: 'Europe/Zurich',
+    trace: 'retain-on-failure',
+    launchOptions: { executablePath: findChromium() },
+  },
+  projects: [
+    { name: 'client', testIgnore: 'gallery/**', use: { baseURL: `http://localhost:${clientPort}` } },
+    { name: 'gallery', testMatch: 'gallery/**', use: { baseURL: `http://localhost:${galleryPort}` } },
+  ],
+  webServer: [server(clientPort, clientFolder), server(galleryPort, galleryFolder)],
+});

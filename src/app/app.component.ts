@@ -1,0 +1,70 @@
+import { NgComponentOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, Injector, signal, type Type } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { Platform } from '@ionic/angular/platform';
+import { AppActiveState } from '@app/server/actions/application.actions';
+import { ExceptionAlertComponent } from '@app/server/errors/exception-alert.component';
+import { LoadingContainerComponent } from '@app/shared/page/time/loading-container.component';
+import { AppInjector } from '@app/store/navigation/app-injector';
+import { AppFacade } from './app.facade';
+import { AppSetUp } from './app.set-up';
+import { loadDeveloperConsole } from './development-pages';
+import { HardwareBackButtonService } from './hardware-back-button.service';
+import { PreconditionAlerts } from './precondition-alerts';
+import { StepUpCard } from './step-up-card';
+
+/** Ahead of everything else that listens to the button. */
+const backButtonPriority = 20000;
+
+/** The root page: the outlet of all pages, and what lies over them. */
+@Component({
+  selector: 'app-root',
+  imports: [ExceptionAlertComponent, IonApp, IonRouterOutlet, LoadingContainerComponent, NgComponentOutlet],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <ion-app [class.in-transit]="viewState()?.isLoading">
+      <div class="filter-overlay" [class.active]="isInBackground()"></div>
+      <ion-router-outlet id="appIonRouterOutlet" />
+      <ng-container [ngComponentOutlet]="developerConsole()" />
+      <tlm-exception-alert />
+      <app-loading-container />
+    </ion-app>
+  `,
+  styles: `
+    .filter-overlay {
+      display: none;
+      position: fixed;
+      inset: 0;
+      z-index: 99999;
+      backdrop-filter: blur(10px);
+      pointer-events: none;
+    }
+    .filter-overlay.active {
+      display: block;
+    }
+  `,
+})
+export class AppComponent {
+  private readonly appFacade = inject(AppFacade);
+  private readonly activeState = toSignal(this.appFacade.onSuccessSetAppActiveState$);
+
+  protected readonly viewState = toSignal(this.appFacade.viewState$);
+  /** Figures stay unreadable in the phone's list of open apps. */
+  protected readonly isInBackground = computed(() => this.activeState() === AppActiveState.BACKGROUND);
+
+  protected readonly developerConsole = signal<Type<unknown> | null>(null);
+
+  constructor() {
+    AppInjector.injector = inject(Injector);
+    const platform = inject(Platform);
+    const setUp = inject(AppSetUp);
+    void platform.ready().then(() => setUp.run());
+    inject(StepUpCard).followChallenges();
+    const backButton = inject(HardwareBackButtonService);
+    platform.backButton.subscribeWithPriority(backButtonPriority, () => backButton.handleHardwareBackButton());
+    inject(PreconditionAlerts).followAnswers();
+    void loadDeveloperConsole?.().then((component) => this.developerConsole.set(component));
+  }
+}

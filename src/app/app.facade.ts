@@ -1,0 +1,93 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, ofActionCompleted, ofActionDispatched, ofActionSuccessful, Store } from '@ngxs/store';
+import { combineLatest, map } from 'rxjs';
+import { BuildConfig } from '@app/base/settings/build-config';
+import { getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { ApplicationReloadApp, ApplicationSetAppActiveState } from '@app/server/actions/application.actions';
+import { AuthDoNevisLogout } from '@app/server/actions/auth.actions';
+import { GlobalizationSetInitialGlobalizationInfo } from '@app/server/actions/globalization.actions';
+import { PushNotificationsRequestPermissions } from '@app/server/actions/push-notifications.actions';
+import { ReportPrepareDeviceEntry, ReportStartReportCycle } from '@app/server/actions/report.actions';
+import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import {
+  TwoFaProcessTwoFaChallenge,
+  TwoFaProcessTwoFaChallengeCompleted,
+  TwoFaStopPollingForStatus,
+} from '@app/server/actions/two-fa.actions';
+import { TranslateState } from '@app/server/language/translate.state';
+import { LoadingService } from '@app/store/loading/loading.service';
+import { LoadingState } from '@app/store/loading/loading.state';
+import { ModalState } from '@app/store/modal/modal.state';
+import { OrderEntryRequestPreTradeApproval } from '@app/store/order-entry/order-entry.actions';
+
+/** What the root page reads of the store and asks of it. */
+@Injectable({ providedIn: 'root' })
+export class AppFacade {
+  private readonly store = inject(Store);
+  private readonly actions = inject(Actions);
+  private readonly loadingService = inject(LoadingService);
+
+  readonly isConsoleButtonVisible$ = this.store.select(ModalState.getConsoleButtonVisibility);
+  readonly loading$ = this.store.select(LoadingState.getLoading);
+  readonly viewState$ = combineLatest({
+    isConsoleButtonVisible: this.isConsoleButtonVisible$,
+    isLoading: this.loading$,
+  });
+  readonly lastAlert$ = this.store.select(getLastActionedAlert);
+  readonly onSuccessProcessTwoFAChallenge$ = this.actions.pipe(ofActionSuccessful(TwoFaProcessTwoFaChallenge));
+  readonly onSuccessProcessTwoFAChallengeCompleted$ = this.actions.pipe(
+    ofActionCompleted(TwoFaProcessTwoFaChallengeCompleted),
+  );
+  readonly onSuccessSetAppActiveState$ = this.actions.pipe(
+    ofActionSuccessful(ApplicationSetAppActiveState),
+    map(({ payload }) => payload),
+  );
+
+  constructor() {
+    // Every logout ends with a new start of the app.
+    this.actions
+      .pipe(ofActionDispatched(AuthDoNevisLogout))
+      .subscribe(() => this.store.dispatch(new ApplicationReloadApp()));
+  }
+
+  pushNotificationRegistration(): void {
+    this.store.dispatch(new PushNotificationsRequestPermissions());
+  }
+
+  getDefaultCultureCode(): string | undefined {
+    return this.store.selectSnapshot(TranslateState.getDefaultCultureCode);
+  }
+
+  setDefaultGlobalizationInfo(): void {
+    this.store.dispatch(new GlobalizationSetInitialGlobalizationInfo());
+  }
+
+  startReportLogging(): void {
+    const { reportTimer } = BuildConfig;
+    this.store.dispatch([
+      new ReportStartReportCycle({ period: reportTimer, scheduler: reportTimer }),
+      new ReportPrepareDeviceEntry(),
+    ]);
+  }
+
+  stopPolling(): void {
+    this.store.dispatch(new TwoFaStopPollingForStatus());
+  }
+
+  handleNpiAlertTrigger(): void {
+    this.store.dispatch(
+      new SymbolicLinksHandleTriggerLinkRequest({
+        type: 'naturalPersonIdentifier',
+        id: null,
+        source: null,
+        exitTo: null,
+        args: null,
+      }),
+    );
+  }
+
+  dispatchPreTradeApprovalAction(): void {
+    this.loadingService.startLoading({ until: OrderEntryRequestPreTradeApproval });
+    this.store.dispatch(new OrderEntryRequestPreTradeApproval());
+  }
+}

@@ -1,0 +1,60 @@
+import { inject, Injectable } from '@angular/core';
+import { Title } from '@angular/platform-browser';
+import { Capacitor } from '@capacitor/core';
+import { TranslateService } from '@ngx-translate/core';
+import { BuildConfig } from '@app/base/settings/build-config';
+import { KeyboardService } from '@app/device/keyboard/keyboard.service';
+import { DowntimeService } from '@app/store/downtime/downtime.service';
+import { NavigationService } from '@app/store/navigation/navigation.service';
+import { TutorialService } from '@app/store/tutorials/tutorial.service';
+import { AppFacade } from './app.facade';
+import { StatusBarStyleController } from './status-bar-style.controller';
+
+const fallbackCultureCode = 'en-GB';
+
+/** What is done once at every start, as soon as the platform is ready. */
+@Injectable({ providedIn: 'root' })
+export class AppSetUp {
+  private readonly appFacade = inject(AppFacade);
+  private readonly translateService = inject(TranslateService);
+  private readonly keyboardService = inject(KeyboardService);
+  private readonly navigationService = inject(NavigationService);
+  private readonly title = inject(Title);
+  private readonly tutorialService = inject(TutorialService);
+  private readonly downtimeService = inject(DowntimeService);
+  private readonly statusBarStyleController = inject(StatusBarStyleController);
+
+  /** The order counts: texts and formats come before whatever shows or reports something. */
+  async run(): Promise<void> {
+    this.translateService.use(this.appFacade.getDefaultCultureCode() ?? fallbackCultureCode);
+    this.appFacade.setDefaultGlobalizationInfo();
+    if (Capacitor.getPlatform() === 'ios') {
+      this.keyboardService.setAccessoryBarVisible(true).catch(() => undefined);
+    }
+    this.navigationService.navigationEnd$.subscribe((address) => this.showTitle(pageTitleKey(address)));
+    this.tutorialService.initialize();
+    if (BuildConfig.reportTimer > 0) {
+      this.appFacade.startReportLogging();
+    }
+    this.appFacade.pushNotificationRegistration();
+    this.downtimeService.setup();
+    if (Capacitor.isNativePlatform()) {
+      await this.statusBarStyleController.initializeStatusBar();
+    }
+  }
+
+  /** A page without a title of its own keeps the one before. */
+  private showTitle(key: string): void {
+    const title: string = this.translateService.instant(key);
+    if (title !== key) {
+      this.title.setTitle(title);
+    }
+  }
+}
+
+/** The address "/main/tabs/overview" has the title "mainNavigation.title.tabs_overview". */
+export function pageTitleKey(address: string | null | undefined): string {
+  const pieces = address == null ? ['common'] : address.split('/').filter(Boolean);
+  const [area, ...page] = pieces.length < 2 ? [...pieces, 'page'] : pieces;
+  return `${area === 'main' ? 'mainNavigation' : area}.title.${page.join('_')}`;
+}

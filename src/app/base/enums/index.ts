@@ -1,0 +1,3 @@
+export * from './enum-to-string';
+export * from './number-enumerations';
+export * from './text-enumerations';

@@ -1,0 +1,56 @@
+import { sanitizeHtml, sanitizeHtmlString } from '.';
+
+describe('sanitizeHtml', () => {
+  it('keeps links into the client, classes, styles and marks', () => {
+    const html =
+      '<p class="T1" style="color: red">Sell <a navigateto="TASKS" navigationtype="internal" href="#">now</a>' +
+      '<info>more</info><a href="https://talvor.example/?a=1&amp;b=2" target="_blank">site</a><br></p>';
+    expect(sanitizeHtmlString(html)).toBe(`<span class="sanitized-content">${html}</span>`);
+  });
+
+  it('gives plain text as it is, and nothing for nothing', () => {
+    expect(sanitizeHtml('1 < 2 & on time')?.textContent).toBe('1 < 2 & on time');
+    expect([sanitizeHtml(''), sanitizeHtmlString(null)]).toEqual([null, null]);
+  });
+
+  it.each([
+    '<script>attack()</script>',
+    '<SCRIPT SRC=//evil.example/x.js></SCRIPT>',
+    '<img src=x onerror=attack()>',
+    '<img src=x ONERROR="attack()"',
+    '<svg/onload=attack()>',
+    '<svg><script>attack()</script></svg>',
+    '<a href="javascript:attack()">x</a>',
+    '<a href=" \u0001 JaVaScRiPt:attack()">x</a>',
+    '<a href="java\tscript:attack()">x</a>',
+    '<a href="java&#10;script&colon;attack()">x</a>',
+    '<a href="&#106;avascript:attack()">x</a>',
+    '<svg><a xlink:href="javascript:attack()"><text>x</text></a></svg>',
+    '<svg><a><animate attributeName=href values="#;javascript:attack()"/></a></svg>',
+    '<svg><a><set attributeName=href to=javascript:attack() /></a></svg>',
+    '<form action="javascript:attack()"><button formaction="javascript:attack()">x</button></form>',
+    '<iframe srcdoc="<script>attack()</script>"></iframe>',
+    '<iframe src="javascript:attack()"></iframe>',
+    '<object data="javascript:attack()"></object>',
+    '<template><img src=x onerror=attack()></template>',
+    '<noscript><style></noscript><img src=x onerror=attack()></style></noscript>',
+    '<details open ontoggle=attack()><summary>x</summary></details>',
+    '<form><math><mtext></form><form><mglyph><style></math><img src=x onerror=attack()>',
+  ])('takes the script out of %j', (attack) => {
+    const html = sanitizeHtmlString(`before ${attack}`)!;
+    expect(html).toContain('before');
+    // What counts is how the page reads the text.
+    expect(dangersIn(Object.assign(document.createElement('div'), { innerHTML: html }))).toEqual([]);
+  });
+});
+
+/** `noscript` is one: its content is text where scripts run and markup where they don't. */
+function dangersIn(root: ParentNode): string[] {
+  return [...root.querySelectorAll('*')].flatMap((element) => [
+    ...(/script$/.test(element.localName) ? [element.localName] : []),
+    ...[...element.attributes]
+      .filter(({ name, value }) => /^on|srcdoc/i.test(name) || /script\s*:/i.test(value.replace(/\s/g, '')))
+      .map(({ name }) => `${element.localName} ${name}`),
+    ...(element instanceof HTMLTemplateElement ? dangersIn(element.content) : []),
+  ]);
+}

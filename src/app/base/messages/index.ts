@@ -1,0 +1,2 @@
+export type { GlobalMessage, GroupedMessages, ServerMessage } from '../types';
+export * from './exception-messages';

@@ -1,0 +1,2 @@
+export * from './load-phone-number-rules';
+export * from './phone-prefix';

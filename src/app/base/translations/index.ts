@@ -1,0 +1,5 @@
+export * from './cultures';
+export { loadRemainingStaticTranslations, loadStaticTranslations } from './static-texts';
+export * from './static-translations';
+export * from './translation-parser';
+export * from './translator';

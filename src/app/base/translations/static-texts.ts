@@ -1,0 +1,61 @@
+export type StaticTexts = Readonly<Record<string, string>>;
+
+interface TextFile {
+  default: StaticTexts;
+}
+
+/**
+ * One file a culture, each fetched on its own: a start needs two of them. The order is that of the culture list. Without
+ * the import attribute the bundler would export each text by name as well and make the files half as large again.
+ */
+const files: Record<string, () => Promise<TextFile>> = {
+  'en-GB': () => import('../../../assets/i18n/en-GB.json', { with: { type: 'json' } }),
+  'de-CH': () => import('../../../assets/i18n/de-CH.json', { with: { type: 'json' } }),
+  'es-ES': () => import('../../../assets/i18n/es-ES.json', { with: { type: 'json' } }),
+  'pt-BR': () => import('../../../assets/i18n/pt-BR.json', { with: { type: 'json' } }),
+  'fr-FR': () => import('../../../assets/i18n/fr-FR.json', { with: { type: 'json' } }),
+  'nl-NL': () => import('../../../assets/i18n/nl-NL.json', { with: { type: 'json' } }),
+  'it-IT': () => import('../../../assets/i18n/it-IT.json', { with: { type: 'json' } }),
+  'zh-CHS': () => import('../../../assets/i18n/zh-CHS.json', { with: { type: 'json' } }),
+};
+
+const english = 'en-GB';
+const loaded = new Map<string, StaticTexts>();
+const loading = new Map<string, Promise<void>>();
+
+export const culturesWithTexts: readonly string[] = Object.keys(files);
+
+export function textsOf(culture: string): StaticTexts | undefined {
+  return loaded.get(culture);
+}
+
+/**
+ * Fetches the texts of a language and the English ones that stand in for them. Wait for it before the first page.
+ * A file that cannot be fetched leaves its texts to the other and is asked for again by the next call.
+ */
+export async function loadStaticTranslations(culture?: string | null): Promise<void> {
+  const language = languageOf(culture);
+  const own = culturesWithTexts.find((code) => languageOf(code) === language) ?? english;
+  await Promise.all([...new Set([english, own])].map(load));
+}
+
+/** Fetches the texts of every other language, so that a change of language finds them. */
+export async function loadRemainingStaticTranslations(): Promise<void> {
+  await Promise.all(culturesWithTexts.map(load));
+}
+
+function languageOf(culture: string | null | undefined): string {
+  return (culture ?? '').split('-')[0].toLowerCase();
+}
+
+function load(culture: string): Promise<void> {
+  let running = loading.get(culture);
+  if (!running) {
+    running = files[culture]().then(
+      (file) => void loaded.set(culture, file.default),
+      () => void loading.delete(culture),
+    );
+    loading.set(culture, running);
+  }
+  return running;
+}

@@ -1,0 +1,39 @@
+import { inject, provideAppInitializer, type EnvironmentProviders, type Provider } from '@angular/core';
+import { BiometricService } from './biometric/biometric.service';
+import { NativeBiometricService } from './biometric/native-biometric.service';
+import { FileSystemService } from './file-system/file-system.service';
+import { NativeFileSystemService } from './file-system/native-file-system.service';
+import { HapticsService } from './haptics/haptics.service';
+import { NativeHapticsService } from './haptics/native-haptics.service';
+import { KeyboardService } from './keyboard/keyboard.service';
+import { NativeKeyboardService } from './keyboard/native-keyboard.service';
+import { NativeAppService } from './native-app/native-app.service';
+import { PhoneNativeAppService } from './native-app/phone-native-app.service';
+import { NativePushNotificationsService } from './push-notifications/native-push-notifications.service';
+import { PushNotificationsService } from './push-notifications/push-notifications.service';
+import { NativeSecureStorageService } from './secure-storage/native-secure-storage.service';
+import { SecureStorageService } from './secure-storage/secure-storage.service';
+import { NativeSplashScreenService } from './splash-screen/native-splash-screen.service';
+import { SplashScreenService } from './splash-screen/splash-screen.service';
+import { NativeStatusBarService } from './status-bar/native-status-bar.service';
+import { StatusBarService } from './status-bar/status-bar.service';
+
+/** Every device service over the phone's plugins. */
+export function nativeDeviceServices(): (Provider | EnvironmentProviders)[] {
+  return [
+    { provide: BiometricService, useClass: NativeBiometricService },
+    { provide: FileSystemService, useClass: NativeFileSystemService },
+    { provide: HapticsService, useClass: NativeHapticsService },
+    { provide: KeyboardService, useClass: NativeKeyboardService },
+    { provide: NativeAppService, useClass: PhoneNativeAppService },
+    { provide: PushNotificationsService, useClass: NativePushNotificationsService },
+    { provide: SecureStorageService, useClass: NativeSecureStorageService },
+    { provide: SplashScreenService, useClass: NativeSplashScreenService },
+    { provide: StatusBarService, useClass: NativeStatusBarService },
+    // Both tell the store what the phone reports, also before anyone asks them for anything.
+    provideAppInitializer(() => {
+      inject(NativeAppService);
+      inject(KeyboardService);
+    }),
+  ];
+}

@@ -1,0 +1,12 @@
+export interface SplashScreenOptions {
+  autoHide?: boolean;
+  showDuration?: number;
+  fadeInDuration?: number;
+}
+
+/** The picture that covers the app while it starts or restarts. */
+export abstract class SplashScreenService {
+  /** Stays until `hide` unless the options say otherwise. */
+  abstract show(options?: SplashScreenOptions): Promise<void>;
+  abstract hide(): Promise<void>;
+}

@@ -1,0 +1,59 @@
+import { AsyncPipe } from '@angular/common';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonItemOption } from '@ionic/angular/ion-item-option';
+import { IonItemOptions } from '@ionic/angular/ion-item-options';
+import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
+import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
+import { IconComponent } from '@app/shared/page/icon/icon.component';
+import { MaskPipe } from '@app/shared/page/pipes/mask.pipe';
+import { SwitchUserFacade } from '@app/store/auth/accounts/switch-user.facade';
+import { UserIdMask } from '@app/store/auth/accounts/user-id-mask';
+import { ModalService } from '@app/store/modal/modal.service';
+
+/** The accounts remembered on this device: to log in with, to remove, or to add another. */
+@Component({
+  selector: 'tlm-switch-user',
+  imports: [
+    AnimationDirective,
+    AsyncPipe,
+    IconComponent,
+    IonItem,
+    IonItemOption,
+    IonItemOptions,
+    IonItemSliding,
+    MaskPipe,
+    ModalPageComponent,
+    TranslatePipe,
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './switch-user.component.html',
+  styleUrl: './switch-user.component.css',
+})
+export class SwitchUserComponent {
+  protected readonly userIdMask = UserIdMask;
+  private readonly switchUserFacade = inject(SwitchUserFacade);
+  private readonly modalService = inject(ModalService);
+  protected readonly viewState$ = this.switchUserFacade.viewState$;
+
+  protected setSelectedUser(userId: string): void {
+    this.switchUserFacade.setUserIdAndEnvironment(userId, true);
+    void this.dismissSwitchUserModal();
+  }
+
+  protected async onDeleteAccount(userId: string, row: IonItemSliding): Promise<void> {
+    await row.close();
+    this.switchUserFacade.removeAccount(userId);
+  }
+
+  protected onAddNewAccount(): void {
+    this.switchUserFacade.beginAddingNewAccount();
+    void this.dismissSwitchUserModal();
+  }
+
+  protected dismissSwitchUserModal(): Promise<void> {
+    return this.modalService.dismiss();
+  }
+}

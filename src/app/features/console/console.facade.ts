@@ -1,0 +1,24 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngxs/store';
+import { map } from 'rxjs';
+import { ApplicationReloadApp } from '@app/server/actions/application.actions';
+import { isLoggedIn } from '@app/server/actions/auth.actions';
+import { NotificationsState } from '@app/store/notifications/notifications.state';
+import { TutorialsState } from '@app/store/tutorials/tutorials.state';
+
+@Injectable({ providedIn: 'root' })
+export class ConsoleFacade {
+  private readonly store = inject(Store);
+
+  readonly viewState$ = this.store.select(isLoggedIn).pipe(map((isUserLoggedIn) => ({ isUserLoggedIn })));
+  readonly tutorialTargets$ = this.store.select(TutorialsState.getTutorialTargets);
+
+  getReadNotificationIds(): string[] | undefined {
+    return this.store.selectSnapshot(NotificationsState.getReadMessageIds);
+  }
+
+  /** The next start takes this country for the one that the participant is in. */
+  setMockUserLocation(countryCode: string): void {
+    this.store.dispatch(new ApplicationReloadApp(null, true, { mockUserLocation: countryCode }));
+  }
+}

@@ -1,0 +1,76 @@
+import { NgComponentOutlet } from '@angular/common';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  resource,
+  signal,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
+import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
+import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
+import { gallerySections } from './gallery-sections';
+
+/** One group of the kit; also right-to-left and with large text ("?dir=rtl&text=200"). */
+@Component({
+  selector: 'tlm-gallery-section',
+  imports: [
+    ButtonComponent,
+    ContentTemplateComponent,
+    HeaderTemplateComponent,
+    IonContent,
+    IonHeader,
+    NgComponentOutlet,
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <ion-header>
+      <tlm-header-template [pageTitle]="section()?.title" [canGoBack]="true">
+        <tlm-button end-toolbar-button kind="line-manager" size="small" (tlmClick)="isRtl.set(!isRtl())">{{
+          isRtl() ? 'LTR' : 'RTL'
+        }}</tlm-button>
+        <tlm-button end-toolbar-button kind="line-manager" size="small" (tlmClick)="isLarge.set(!isLarge())">{{
+          isLarge() ? '100 %' : '200 %'
+        }}</tlm-button>
+      </tlm-header-template>
+    </ion-header>
+    <ion-content>
+      <tlm-content-template [pageTitle]="section()?.title">
+        <ng-container [ngComponentOutlet]="component.value() ?? null" />
+      </tlm-content-template>
+    </ion-content>
+  `,
+})
+export class GallerySectionPage {
+  private readonly route = inject(ActivatedRoute);
+  private readonly parameters = toSignal(this.route.paramMap);
+
+  protected readonly section = computed(() =>
+    gallerySections.find(({ name }) => name === this.parameters()?.get('section')),
+  );
+  protected readonly component = resource({
+    params: () => this.section(),
+    loader: ({ params }) => params.load(),
+  });
+  protected readonly isRtl = signal(this.route.snapshot.queryParamMap.get('dir') === 'rtl');
+  protected readonly isLarge = signal(this.route.snapshot.queryParamMap.get('text') === '200');
+
+  constructor() {
+    const root = document.documentElement;
+    effect(() => {
+      root.dir = this.isRtl() ? 'rtl' : 'ltr';
+      root.style.fontSize = this.isLarge() ? '200%' : '';
+    });
+    inject(DestroyRef).onDestroy(() => {
+      root.dir = 'ltr';
+      root.style.fontSize = '';
+    });
+  }
+}

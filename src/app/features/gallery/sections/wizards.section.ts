@@ -1,0 +1,18 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
+import { NavigationService } from '@app/store/navigation/navigation.service';
+import { slideUpDownAnimation } from '@app/store/navigation/page-transition';
+
+@Component({
+  selector: 'tlm-wizards-section',
+  imports: [ButtonComponent],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: '<tlm-button (tlmClick)="open()">Start a wizard</tlm-button>',
+})
+export class WizardsSection {
+  private readonly navigationService = inject(NavigationService);
+
+  protected open(): void {
+    void this.navigationService.navigateForward('/gallery/wizard', { animation: slideUpDownAnimation });
+  }
+}

@@ -1,0 +1,39 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngxs/store';
+import { map } from 'rxjs';
+import type { Notification } from '@app/store/notifications/notification';
+import {
+  NotificationsSelectNotification,
+  NotificationsSetSelectedNotificationAsRead,
+} from '@app/store/notifications/notifications.actions';
+import { NotificationsState } from '@app/store/notifications/notifications.state';
+
+@Injectable({ providedIn: 'root' })
+export class NotificationListFacade {
+  private readonly store = inject(Store);
+
+  /** The messages came with the login, so nothing is ever loading. */
+  readonly viewState$ = this.store.select(NotificationsState.getNotificationGroups).pipe(
+    map((notificationGroups) => ({
+      notificationGroups,
+      pageLoading: false,
+      pageLoadingFailed: false,
+      noData: !notificationGroups.length,
+    })),
+  );
+
+  openNotification(notification: Notification): void {
+    this.store.dispatch(new NotificationsSelectNotification(notification));
+  }
+}
+
+@Injectable({ providedIn: 'root' })
+export class NotificationDetailsFacade {
+  private readonly store = inject(Store);
+
+  readonly viewState$ = this.store.select(NotificationsState.getSelectedMessage).pipe(map((message) => ({ message })));
+
+  readSelectedNotification(): void {
+    this.store.dispatch(new NotificationsSetSelectedNotificationAsRead());
+  }
+}

@@ -1,0 +1,31 @@
+import { inject } from '@angular/core';
+import { NavigationCancel, Router, type CanActivateFn } from '@angular/router';
+import { Store } from '@ngxs/store';
+import { delay, first } from 'rxjs';
+import { PrerequisiteStatus } from '@app/base/enums';
+import { NavigationService } from '@app/store/navigation/navigation.service';
+import { PageTransition, PageTransitionAnimation } from '@app/store/navigation/page-transition';
+import { PrerequisitesState } from '@app/store/prerequisites/prerequisites.state';
+
+/** Sends everyone on to the app of whom onboarding wants nothing. */
+export const OnboardingPrerequisitesGuard: CanActivateFn = () => {
+  const { prerequisites } = inject(Store).selectSnapshot(PrerequisitesState.getState);
+  if (prerequisites.some(({ status }) => status === PrerequisiteStatus.PENDING)) {
+    return true;
+  }
+  const navigationService = inject(NavigationService);
+  // The refused navigation takes the direction and the transition of the next one with it, so it has to end first.
+  inject(Router)
+    .events.pipe(
+      first((event) => event instanceof NavigationCancel),
+      delay(0),
+    )
+    .subscribe(() => {
+      void navigationService.navigateRoot('/main', {
+        animated: true,
+        animationDirection: 'forward',
+        animation: PageTransitionAnimation[PageTransition.FADE_OUT],
+      });
+    });
+  return false;
+};

@@ -1,0 +1,43 @@
+import type { Routes } from '@angular/router';
+import { AuthGuard } from './guards/auth.guard';
+
+/** Stands for a page that this version of the client does not have. */
+const notAvailable = () => import('./feature-not-available.page').then((m) => m.notAvailableRoutes);
+
+/** Everything below "/main": the tabs, and the pages that lie over them. */
+export const mainRoutes: Routes = [
+  {
+    path: 'tabs',
+    loadComponent: () => import('./features/main/main.component').then((m) => m.MainComponent),
+    children: [
+      {
+        path: 'overview',
+        canActivate: [AuthGuard],
+        loadChildren: () => import('./overview.routes').then((m) => m.overviewRoutes),
+      },
+      { path: 'tasks', canActivate: [AuthGuard], loadChildren: notAvailable },
+      { path: 'transactions', canActivate: [AuthGuard], loadChildren: notAvailable },
+      {
+        path: 'more',
+        canActivate: [AuthGuard],
+        children: [
+          {
+            path: '',
+            pathMatch: 'full',
+            loadComponent: () => import('./features/more/more.page').then((m) => m.MoreComponent),
+          },
+          { path: 'agreements', canActivate: [AuthGuard], loadChildren: notAvailable },
+          { path: 'documents', canActivate: [AuthGuard], loadChildren: notAvailable },
+          { path: 'tasks', canActivate: [AuthGuard], loadChildren: notAvailable },
+          { path: 'user-details', canActivate: [AuthGuard], loadChildren: notAvailable },
+          { path: 'contact-details', canActivate: [AuthGuard], loadChildren: notAvailable },
+          { path: 'bank-accounts', canActivate: [AuthGuard], loadChildren: notAvailable },
+          { path: 'security', canActivate: [AuthGuard], loadChildren: notAvailable },
+          { path: 'preferences', canActivate: [AuthGuard], loadChildren: notAvailable },
+        ],
+      },
+      { path: '', pathMatch: 'full', redirectTo: '/main/tabs/overview' },
+    ],
+  },
+  { path: '', pathMatch: 'full', redirectTo: '/main/tabs/overview' },
+];

@@ -1,0 +1,45 @@
+import type { Type } from '@angular/core';
+
+/** The toolkit puts the page element into a member called `modal`, over whatever the component keeps there. */
+type ModalPage = Type<{ modal?: never; constructor: unknown }>;
+import { developmentModalPages } from './development-pages';
+
+const notAvailable = () =>
+  import('@app/shared/modal/page-not-available.component').then((m) => m.PageNotAvailableComponent);
+
+/** Every page that slides over another, by the name under which it is opened; each is loaded on first use. */
+export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
+  TwoFa: notAvailable,
+  StaticContactUs: notAvailable,
+  SwitchUser: () => import('./features/auth/switch-user/switch-user.component').then((m) => m.SwitchUserComponent),
+  InfoList: () => import('@app/shared/modal/info-list/info-list.component').then((m) => m.InfoListComponent),
+  Filters: () => import('@app/shared/modal/filters/filters-modal.component').then((m) => m.FiltersModalComponent),
+  Agreement: notAvailable,
+  LookupList: () => import('@app/shared/modal/lookup-list/lookup-list.component').then((m) => m.LookupListComponent),
+  TradeGroup: notAvailable,
+  CashPayment: notAvailable,
+  CompanyTransaction: notAvailable,
+  ValueEstimation: notAvailable,
+  OrderIndividual: notAvailable,
+  ReorderList: () =>
+    import('@app/shared/modal/reorder-list/reorder-list-modal.component').then((m) => m.ReorderListModalComponent),
+  PerformanceRange: notAvailable,
+  PensionPlanSwitchStrategy: notAvailable,
+  TaxEstimates: notAvailable,
+  Tutorial: () => import('./features/tutorial/tutorial.component').then((m) => m.TutorialComponent),
+  ContactUs: () => import('./features/contact-us/contact-us.component').then((m) => m.ContactUsComponent),
+  TwoFaResetAccount: notAvailable,
+  BiometricTerms: notAvailable,
+  SummaryAgreement: notAvailable,
+  MaintenanceMessage: () =>
+    import('./features/technical-downtime/maintenance-message.modal').then((m) => m.MaintenanceMessageModalComponent),
+  OrderEntrySummaryAllocations: notAvailable,
+  ChangePassword: notAvailable,
+  DatePicker: () => import('@app/shared/modal/date-picker/date-picker.component').then((m) => m.DatePickerComponent),
+  ContributionHistoryDetails: notAvailable,
+  AllocationsAndOrderResponseDetails: notAvailable,
+  VestingScheduleDetails: () =>
+    import('./features/overview/vesting-schedule-modal.component').then((m) => m.VestingScheduleModalComponent),
+  GeneratePlanStatement: notAvailable,
+  ...developmentModalPages,
+};

@@ -1,0 +1,40 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngxs/store';
+import { FlowFacade } from '@app/store/flow/flow.facade';
+import { getCurrentFlowName } from '@app/store/flow/flow.selectors';
+import { AppFacade } from './app.facade';
+
+/** Does what the participant chose when the server refused a call until something else is settled. */
+@Injectable({ providedIn: 'root' })
+export class PreconditionAlerts {
+  private readonly appFacade = inject(AppFacade);
+  private readonly flowFacade = inject(FlowFacade);
+  private readonly store = inject(Store);
+
+  followAnswers(): void {
+    this.appFacade.lastAlert$.subscribe(({ isShowing, action }) => {
+      if (!isShowing) {
+        void this.answer(action);
+      }
+    });
+  }
+
+  private async answer(action: string | null | undefined): Promise<void> {
+    switch (action) {
+      case 'pre-trade-request':
+        return this.appFacade.dispatchPreTradeApprovalAction();
+      case 'navigate-to-npi-flow':
+        await this.leaveWizard();
+        return this.appFacade.handleNpiAlertTrigger();
+      case 'dismiss-Npi-Alert':
+        return this.leaveWizard();
+    }
+  }
+
+  /** The alert comes up outside of wizards too. */
+  private async leaveWizard(): Promise<void> {
+    if (this.store.selectSnapshot(getCurrentFlowName)) {
+      await this.flowFacade.exit();
+    }
+  }
+}

@@ -1,0 +1,29 @@
+import { inject } from '@angular/core';
+import type { ResolveFn } from '@angular/router';
+import { Store } from '@ngxs/store';
+import { defaultIfEmpty } from 'rxjs';
+import { PreferencesFetchAvailablePreferences } from '@app/server/actions/preferences.actions';
+import { PrerequisitesPromptOutstandingPrerequisites } from '@app/server/actions/prerequisites.actions';
+import { TwoFaFetchTwoFaData } from '@app/server/actions/two-fa.actions';
+import { ContactDataFetchContactDetails } from '@app/store/contact-data/contact-data.actions';
+import { LoadingService } from '@app/store/loading/loading.service';
+
+export const ContactDataResolver = fetchBy(
+  () => new ContactDataFetchContactDetails({ isOnboarding: true, logOutOnError: true }),
+);
+
+export const PreferencesResolver = fetchBy(() => new PreferencesFetchAvailablePreferences(true));
+
+export const SecurityDataResolver = fetchBy(() => new TwoFaFetchTwoFaData());
+
+/** Asks again what is still wanted of the participant after onboarding. */
+export const PendingPrerequisitesResolver: ResolveFn<void> = () => {
+  const store = inject(Store);
+  inject(LoadingService).startLoading({ until: PrerequisitesPromptOutstandingPrerequisites });
+  return store.dispatch(new PrerequisitesPromptOutstandingPrerequisites());
+};
+
+/** A request that a newer one has replaced lets the page open all the same. */
+function fetchBy(action: () => object): ResolveFn<void> {
+  return () => inject(Store).dispatch(action()).pipe(defaultIfEmpty(undefined));
+}

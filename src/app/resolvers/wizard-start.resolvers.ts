@@ -1,0 +1,107 @@
+import { inject } from '@angular/core';
+import { Router, type ActivatedRouteSnapshot, type ResolveFn } from '@angular/router';
+import { Store } from '@ngxs/store';
+import type { TriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import { FlowSetBrokerageAccountExitPath } from '@app/store/brokerage-account/brokerage-account-flow.actions';
+import { BrokerageAccountRequestBrokerageAccountLocation } from '@app/store/brokerage-account/brokerage-account.actions';
+import { FlowSetCashAccountExitPath } from '@app/store/cash-account/cash-account-flow.actions';
+import { CashAccountRequestCashAccountLocation } from '@app/store/cash-account/cash-account.actions';
+import { ContactDataRequestContactEntryEditing } from '@app/store/contact-data/contact-data.actions';
+import { FlowSetContactEntryExitPath } from '@app/store/contact-data/contact-entry-flow.actions';
+import { DynamicTaskGetDynamicTaskSteps } from '@app/store/dynamic-task/dynamic-task.actions';
+import { FlexFormsGetFlexFormsSteps } from '@app/store/flex-forms/flex-forms.actions';
+import { FlowSetFsaExitPath } from '@app/store/fsa/fsa-flow.actions';
+import { FsaRequestFsaDetails } from '@app/store/fsa/fsa.actions';
+import { FlowSetLegacyCashAccountExitPath } from '@app/store/legacy-cash-account/legacy-cash-account-flow.actions';
+import { LegacyCashAccountRequestLegacyCashAccountNumber } from '@app/store/legacy-cash-account/legacy-cash-account.actions';
+import { readLinkArguments, type LinkArguments } from '@app/store/navigation/link-arguments';
+import { FlowSetNpiEntryExitPath } from '@app/store/npi-entry/npi-entry-flow.actions';
+import { NpiEntryRequestNpiDiscrepancies } from '@app/store/npi-entry/npi-entry.actions';
+import { FlowSetOrderCancellationExitPath } from '@app/store/order-cancellation/order-cancellation-flow.actions';
+import { OrderCancellationRequestOrderCancellationDetails } from '@app/store/order-cancellation/order-cancellation.actions';
+import { FlowSetOrderEntryExitPath } from '@app/store/order-entry/order-entry-flow.actions';
+import {
+  OrderEntryRequestOrderEntryProducts,
+  type OrderEntryProductsRequest,
+} from '@app/store/order-entry/order-entry.actions';
+import { FlowSetTavElectionExitPath } from '@app/store/tav-election/tav-election-flow.actions';
+import { TavElectionRequestTavElectionIntroduction } from '@app/store/tav-election/tav-election.actions';
+
+interface WizardStart {
+  /** What the wizard was opened with. */
+  query: LinkArguments;
+  /** The address of the page that the participant comes from. */
+  origin: string;
+}
+
+/** The actions in the order in which they are dispatched; the wizard opens once the last has succeeded. */
+type StartActions = (start: WizardStart) => object[];
+
+/** Tells a wizard where it returns to and has it fetch its first data. A failure leaves the participant on the page. */
+function startWizard(startActions: StartActions): ResolveFn<void> {
+  return (route: ActivatedRouteSnapshot) => {
+    const query = readLinkArguments(route.queryParams);
+    return inject(Store).dispatch(startActions({ query, origin: inject(Router).url }));
+  };
+}
+
+const text = (value: unknown): string | undefined => (value == null ? undefined : String(value));
+const exitTo = ({ query, origin }: WizardStart): string => text(query['exitTo']) ?? origin;
+const trigger = (start: WizardStart) => ({ ...start.query, exitTo: exitTo(start) }) as unknown as TriggerLinkRequest;
+
+/** An order, like an account, always returns to the page it was opened from. */
+export const OrderEntryResolver = startWizard(({ query, origin }) => [
+  new FlowSetOrderEntryExitPath({ exitPath: [origin] }),
+  new OrderEntryRequestOrderEntryProducts(toProductsRequest(query)),
+]);
+
+export const DynamicTaskResolver = startWizard((start) => [new DynamicTaskGetDynamicTaskSteps(trigger(start))]);
+
+export const FlexFormsResolver = startWizard((start) => [new FlexFormsGetFlexFormsSteps(trigger(start))]);
+
+export const TavElectionResolver = startWizard((start) => [
+  new FlowSetTavElectionExitPath({ exitPath: [exitTo(start)] }),
+  new TavElectionRequestTavElectionIntroduction(start.query),
+]);
+
+export const OrderCancellationResolver = startWizard((start) => [
+  new FlowSetOrderCancellationExitPath(exitTo(start)),
+  new OrderCancellationRequestOrderCancellationDetails(text(start.query['transactionId']) ?? ''),
+]);
+
+export const CashAccountResolver = startWizard(({ query, origin }) => [
+  new FlowSetCashAccountExitPath({ exitPath: [origin] }),
+  new CashAccountRequestCashAccountLocation(text(query['accountId'])),
+]);
+
+export const LegacyCashAccountResolver = startWizard(({ query, origin }) => [
+  new FlowSetLegacyCashAccountExitPath({ exitPath: [origin] }),
+  new LegacyCashAccountRequestLegacyCashAccountNumber(text(query['accountId'])),
+]);
+
+export const BrokerageAccountResolver = startWizard(({ query, origin }) => [
+  new FlowSetBrokerageAccountExitPath({ exitPath: [origin] }),
+  new BrokerageAccountRequestBrokerageAccountLocation(text(query['accountId'])),
+]);
+
+export const ContactEntryResolver = startWizard((start) => [
+  new FlowSetContactEntryExitPath(exitTo(start)),
+  new ContactDataRequestContactEntryEditing(),
+]);
+
+export const NpiEntryResolver = startWizard((start) => [
+  new FlowSetNpiEntryExitPath(exitTo(start)),
+  new NpiEntryRequestNpiDiscrepancies(),
+]);
+
+export const FsaResolver = startWizard(({ origin }) => [
+  new FlowSetFsaExitPath({ exitPath: [origin] }),
+  new FsaRequestFsaDetails(),
+]);
+
+function toProductsRequest({ args, source, id }: LinkArguments): OrderEntryProductsRequest {
+  const given = (args ?? {}) as OrderEntryProductsRequest;
+  const { planModuleId, initProductType, planId, groupId, transactionType } = given;
+  const request = { planModuleId, initProductType, planId, groupId, transactionType, source, sourceId: id };
+  return Object.fromEntries(Object.entries(request).filter(([, value]) => value != null));
+}

@@ -1,0 +1,124 @@
+import { Injectable, type Type } from '@angular/core';
+import { State } from '@ngxs/store';
+import { KeyboardState } from '@app/device/keyboard/keyboard.state';
+import { SplashScreenState } from '@app/device/splash-screen/splash-screen.state';
+import { BootState } from '@app/server/boot/boot.state';
+import { ExceptionState } from '@app/server/errors/exception.state';
+import { GlobalizationState } from '@app/server/language/globalization.state';
+import { TranslateState } from '@app/server/language/translate.state';
+import { BackendLoggingState } from '@app/server/logging/backend-logging.state';
+import { FileProxyState } from '@app/server/logging/file-proxy.state';
+import { LoggerExceptionState } from '@app/server/logging/logger-exception.state';
+import { ReportState } from '@app/server/report/report.state';
+import { ApplicationState } from '@app/server/session/application.state';
+import { CapabilitiesState } from '@app/server/session/capabilities.state';
+import { ConfigState } from '@app/server/session/config.state';
+import { UserState } from '@app/server/session/user.state';
+import { AcknowledgeAlertState } from '@app/store/acknowledge-alert/acknowledge-alert.state';
+import { AlertState } from '@app/store/alert/alert.state';
+import { authStateChildren } from '@app/store/auth/auth-state-children';
+import { AuthState } from '@app/store/auth/auth.state';
+import { BiometricsState } from '@app/store/auth/biometrics/biometrics.state';
+import { AuthFlowStepsState } from '@app/store/auth/flow/auth-flow-steps.state';
+import { AuthFlowState } from '@app/store/auth/flow/auth-flow.state';
+import { BrandingState } from '@app/store/branding/branding.state';
+import { CommunicationsState } from '@app/store/communications/communications.state';
+import { ContactsState } from '@app/store/contacts/contacts.state';
+import { DocumentViewerState } from '@app/store/document-viewer/document-viewer.state';
+import { OngoingDowntimeState } from '@app/store/downtime/ongoing-downtime.state';
+import { FiltersState } from '@app/store/filters/filters.state';
+import { flowStates } from '@app/store/flow/flow.state';
+import { LoadingState } from '@app/store/loading/loading.state';
+import { ListState } from '@app/store/lookup-list/list.state';
+import { SearchState } from '@app/store/lookup-list/search.state';
+import { MainTabsState } from '@app/store/main-tabs/main-tabs.state';
+import { ModalState } from '@app/store/modal/modal.state';
+import { MoreState } from '@app/store/more/more.state';
+import { NotificationsState } from '@app/store/notifications/notifications.state';
+import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
+import { PortfolioState } from '@app/store/portfolio/portfolio.state';
+import { PreferencesState } from '@app/store/preferences/preferences.state';
+import { PrerequisitesState } from '@app/store/prerequisites/prerequisites.state';
+import { PushNotificationsState } from '@app/store/push-notifications/push-notifications.state';
+import { ReorderListState } from '@app/store/reorder-list/reorder-list.state';
+import { SecureStorageState } from '@app/store/secure-storage/secure-storage.state';
+import { SharePriceChartState } from '@app/store/share-price/share-price-chart.state';
+import { SharePriceState } from '@app/store/share-price/share-price.state';
+import { SymbolicLinksState } from '@app/store/symbolic-links/symbolic-links.state';
+import { ActiveTasksState } from '@app/store/tasks/active-tasks.state';
+import { TutorialsState } from '@app/store/tutorials/tutorials.state';
+
+const uiStateChildren = [
+  AlertState,
+  SearchState,
+  LoadingState,
+  ListState,
+  MainTabsState,
+  SymbolicLinksState,
+  MoreState,
+  ReportState,
+  FiltersState,
+  ReorderListState,
+  ModalState,
+  AcknowledgeAlertState,
+];
+
+/** What the app shows beside its pages. */
+@State({ name: 'uiState', children: uiStateChildren })
+@Injectable()
+class UiState {}
+
+/** The states of the wizards, in the order in which `flow` holds them; their step tables stand in the list below. */
+const wizards = [AuthFlowState];
+
+export interface Wizards {
+  flows: Type<unknown>[];
+  /** Their step tables. */
+  steps: Type<unknown>[];
+}
+
+/**
+ * Every state of the app, a parent before its children: all of them exist before the first page does.
+ * The wizards given join those of the app.
+ */
+export function rootStates({ flows, steps }: Wizards = { flows: [], steps: [] }): Type<unknown>[] {
+  return [
+    ExceptionState,
+    AuthState,
+    ...authStateChildren,
+    TranslateState,
+    BootState,
+    UserState,
+    ConfigState,
+    PreferencesState,
+    GlobalizationState,
+    ApplicationState,
+    PrerequisitesState,
+    CapabilitiesState,
+    OngoingDowntimeState,
+    NotificationsState,
+    UiState,
+    ...uiStateChildren,
+    ...flowStates([...wizards, ...flows]),
+    ...steps,
+    AuthFlowStepsState,
+    BiometricsState,
+    PortfolioState,
+    PlanSummaryState,
+    SharePriceState,
+    CommunicationsState,
+    SharePriceChartState,
+    ActiveTasksState,
+    DocumentViewerState,
+    ContactsState,
+    TutorialsState,
+    BackendLoggingState,
+    FileProxyState,
+    LoggerExceptionState,
+    BrandingState,
+    KeyboardState,
+    PushNotificationsState,
+    SecureStorageState,
+    SplashScreenState,
+  ];
+}

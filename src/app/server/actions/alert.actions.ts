@@ -1,0 +1,72 @@
+import { createSelector, StateToken } from '@ngxs/store';
+import type { MessageSeverity } from '@app/base/enums';
+
+/** One button of an alert; `action` is what the alert's owner is told when it was pressed. */
+export interface AlertAction {
+  action?: string | null;
+  text?: string;
+  textKey?: string;
+  cssClass?: string;
+  data?: unknown;
+}
+
+/** An alert as data. Texts may be translation keys; `header` wins over `headerNlsKey`. */
+export interface AlertConfig {
+  id?: string;
+  header?: string;
+  headerNlsKey?: string;
+  subheader?: string;
+  message?: string;
+  actions: AlertAction[];
+  alertLevel?: MessageSeverity;
+}
+
+/**
+ * How the last alert was answered. New subscribers get the current value at once: act only while `isShowing` is false,
+ * and only on an alert id or action string of your own.
+ */
+export interface LastActionedAlert {
+  isShowing: boolean;
+  action: string | null | undefined;
+  alert: AlertConfig | null | undefined;
+}
+
+export interface AlertStateModel {
+  /** The shown alert, its texts translated; at most one. */
+  alerts: AlertConfig[];
+  queuedAlerts: AlertConfig[];
+  isShowing: boolean;
+  actionedAlert: AlertConfig | null | undefined;
+  action: string | null | undefined;
+}
+
+export const ALERT_STATE = new StateToken<AlertStateModel>('alert');
+
+/** Emits for a new answer only, not for every alert that joins the queue. */
+export const getLastActionedAlert = createSelector(
+  [
+    createSelector([ALERT_STATE], (state) => !!state?.isShowing),
+    createSelector([ALERT_STATE], (state) => state?.action),
+    createSelector([ALERT_STATE], (state) => state?.actionedAlert),
+  ],
+  (isShowing, action, alert): LastActionedAlert => ({ isShowing, action, alert }),
+);
+
+export class AlertQueue {
+  static readonly type = '[Alert] Queue';
+  constructor(public readonly payload: AlertConfig) {}
+}
+
+export class AlertShowAlert {
+  static readonly type = '[Alert] Show Alert';
+  constructor(public readonly payload?: AlertConfig | null) {}
+}
+
+export class AlertDismiss {
+  static readonly type = '[Alert] Dismiss';
+  constructor(public readonly payload: { id?: string; action?: string | null }) {}
+}
+
+export class AlertClearQueueAlerts {
+  static readonly type = '[Alert] Clear Queue Alerts';
+}

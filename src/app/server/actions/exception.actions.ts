@@ -1,0 +1,31 @@
+import type { ServerMessage } from '@app/base/messages';
+import type { ServerError } from '../web-api/server-exception';
+
+export class ExceptionClearAll {
+  static readonly type = '[Exception] Clear All';
+}
+
+export class ExceptionServerException {
+  static readonly type = '[Exception] Server Exception';
+  constructor(public readonly payload: ServerError[]) {}
+}
+
+/** An uncaught promise failure arrives wrapped: its own error is the `rejection`. */
+export class ExceptionApplicationException {
+  static readonly type = '[Exception] Application Exception';
+  constructor(public readonly payload: { message: Error | { rejection: Error } }) {}
+}
+
+export class ExceptionsSendFieldMessages {
+  static readonly type = '[Exceptions] Send Field Messages';
+  constructor(public readonly payload: ServerMessage[]) {}
+}
+
+export class ExceptionsSendNonFieldMessages {
+  static readonly type = '[Exceptions] Send Non-Field Messages';
+  constructor(public readonly payload: ServerMessage[]) {}
+}
+
+export class ExceptionsClearFieldMessages {
+  static readonly type = '[Exceptions] Clear Field Messages';
+}

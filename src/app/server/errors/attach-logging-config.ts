@@ -1,0 +1,12 @@
+import { catchError, throwError, type MonoTypeOperatorFunction } from 'rxjs';
+import type { LoggingConfig, LogSeverity } from '../actions/backend-logging.actions';
+
+/** Tells how a failure that nobody handles is to be logged. */
+export function attachLoggingConfig<T>(
+  map: (error: unknown) => { severity?: LogSeverity; enableLogging?: boolean },
+): MonoTypeOperatorFunction<T> {
+  return catchError((error: unknown) => {
+    const { severity, enableLogging } = map(error);
+    return throwError((): LoggingConfig => ({ error, severity, enableFileLogging: enableLogging }));
+  });
+}

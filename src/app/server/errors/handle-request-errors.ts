@@ -1,0 +1,104 @@
+import { ErrorCode } from '@app/base/enums';
+import { ExceptionMessages } from '@app/base/messages';
+import { GetType } from '@app/base/types';
+import { Observable, type MonoTypeOperatorFunction } from 'rxjs';
+import { ReloadSource } from '../actions/application.actions';
+import { AuthDoLogout } from '../actions/auth.actions';
+import {
+  ExceptionServerException,
+  ExceptionsSendFieldMessages,
+  ExceptionsSendNonFieldMessages,
+} from '../actions/exception.actions';
+import { TwoFaProcessTwoFaChallenge } from '../actions/two-fa.actions';
+import { HttpStatusCode } from '../web-api/http-status-code';
+import type { ServerError } from '../web-api/server-exception';
+import { toWaitingCaller, type WaitingCaller } from './waiting-caller';
+
+export interface RequestErrorOptions {
+  /** Pass the error on to the caller; on unless switched off. */
+  rethrow?: boolean;
+  /** Any failure logs the participant out. */
+  doLogoutIfFails?: boolean;
+  /** Raise an alert for failures that no other rule takes; on unless switched off. */
+  displayAlert?: boolean;
+  /** No logout, no messages, no alert. */
+  ignoreAllExceptions?: boolean;
+}
+
+/** A state context or the store. */
+export interface Dispatcher {
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the store takes them
+  dispatch(actions: any): Observable<unknown>;
+}
+
+/**
+ * Passes a server call's one answer on and decides what a failure does: ask for the second factor, log out, show the
+ * server's messages on the page, raise an alert or stay silent. The caller is always answered or ended.
+ */
+export function handleRequestErrors<T>(
+  store: Dispatcher,
+  options: RequestErrorOptions = {},
+): MonoTypeOperatorFunction<T> {
+  const { rethrow = true } = options;
+  return (call) =>
+    new Observable<T>((caller) =>
+      call.subscribe({
+        next: (answer) => {
+          caller.next(answer);
+          caller.complete();
+        },
+        complete: () => caller.complete(),
+        error: (error: ServerError) => {
+          const challenge = isChallenge(error);
+          if (challenge) {
+            askForSecondFactor(store, error, toWaitingCaller(caller, rethrow));
+          }
+          if (!options.ignoreAllExceptions) {
+            react(store, error, challenge, options);
+          }
+          if (challenge) {
+            return;
+          }
+          if (rethrow) {
+            caller.error(error);
+          } else {
+            caller.complete();
+          }
+        },
+      }),
+    );
+}
+
+function isChallenge(error?: ServerError): boolean {
+  const body = error?.InnerException;
+  return !!body && GetType(body) === 'TwoFaRequiredError' && body.errorCode !== ErrorCode.ACTIVITY_BLOCKED;
+}
+
+/** When the challenge can't be started, nobody is left who would answer the caller. */
+function askForSecondFactor(store: Dispatcher, error: ServerError, subscriber: WaitingCaller): void {
+  let started = false;
+  store.dispatch(new TwoFaProcessTwoFaChallenge({ data: error.InnerException, subscriber })).subscribe({
+    next: () => (started = true),
+    error: (failure) => subscriber.abandon(failure),
+    complete: () => {
+      if (!started) {
+        subscriber.abandon();
+      }
+    },
+  });
+}
+
+function react(store: Dispatcher, error: ServerError, challenge: boolean, options: RequestErrorOptions): void {
+  const { doLogoutIfFails = false, displayAlert = true } = options;
+  const isFormatFailure = error?.StatusCode === HttpStatusCode.UNSUPPORTED_MEDIA_TYPE || error?.IsBadFormat;
+  if (doLogoutIfFails) {
+    store.dispatch(new AuthDoLogout(ReloadSource.LOGIN_ERROR));
+  } else if (error?.InnerException?.errorCode === ErrorCode.INVALID_REQUEST) {
+    const { field, nonField } = ExceptionMessages.ExtractMessages(error.InnerException as object);
+    if (field.length || nonField.length) {
+      store.dispatch([new ExceptionsSendFieldMessages(field), new ExceptionsSendNonFieldMessages(nonField)]);
+    }
+  } else if ((displayAlert || isFormatFailure) && !challenge) {
+    store.dispatch(new ExceptionServerException([error]));
+  }
+}

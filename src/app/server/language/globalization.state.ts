@@ -1,0 +1,174 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { Action, Selector, State, StateContext } from '@ngxs/store';
+import { catchError, Observable, tap, throwError } from 'rxjs';
+import { Globalization } from '@app/base/formatting';
+import { defaultGlobalizationInfo, type GlobalizationInfo } from '@app/base/formatting/globalization-info';
+import { ExceptionMessages, ServerMessage } from '@app/base/messages';
+import { getPhonePrefix } from '@app/base/phone';
+import type { Country } from '@app/base/types';
+import {
+  ExceptionServerException,
+  ExceptionsSendFieldMessages,
+  ExceptionsSendNonFieldMessages,
+} from '../actions/exception.actions';
+import {
+  GlobalizationGetCountries,
+  GlobalizationSetGlobalizationInfo,
+  GlobalizationSetInitialGlobalizationInfo,
+  GlobalizationSetSelectedCountry,
+} from '../actions/globalization.actions';
+import { dropOvertaken } from '../errors/drop-overtaken';
+import { WebApiService } from '../web-api/web-api.service';
+
+export interface GlobalizationStateModel {
+  countries: Country[];
+  selectedCountry?: Country;
+  globalizationInfo: GlobalizationInfo | null;
+}
+
+/** One row of a country picker. */
+export interface CountryItem {
+  code: string;
+  title: string;
+  titleNote?: string;
+  data?: Country;
+}
+
+interface CountriesAnswer {
+  entries: Country[];
+  messages?: ServerMessage[];
+}
+
+const monthKeys = ['JAN', 'FEB', 'MAR', 'APR', 'MAY', 'JUN', 'JUL', 'AUG', 'SEP', 'OCT', 'NOV', 'DEC'].map(
+  (month) => `global.label.Month_${month}`,
+);
+
+const toPrefixItem = ({ code, name, phonePrefixCode }: Country): CountryItem => ({
+  code,
+  title: name,
+  titleNote: phonePrefixCode,
+});
+
+/** The countries offered in pickers and the settings by which numbers and short dates are written. */
+@State<GlobalizationStateModel>({
+  name: 'globalization',
+  defaults: {
+    countries: [
+      { code: 'CH', name: 'Switzerland', phonePrefixCode: '+41' },
+      { code: 'GB', name: 'United Kingdom', phonePrefixCode: '+44' },
+    ],
+    globalizationInfo: null,
+  },
+})
+@Injectable()
+export class GlobalizationState {
+  private readonly webApi = inject(WebApiService);
+  private readonly translate = inject(TranslateService);
+
+  @Selector()
+  static getState(state: GlobalizationStateModel): GlobalizationStateModel {
+    return state;
+  }
+
+  @Selector()
+  static getCountries(state: GlobalizationStateModel): Country[] {
+    return state.countries;
+  }
+
+  @Selector()
+  static getSelectedCountry(state: GlobalizationStateModel): Country | undefined {
+    return state.selectedCountry;
+  }
+
+  @Selector()
+  static getCountriesWithPhonePrefix(state: GlobalizationStateModel): CountryItem[] {
+    return state.countries.map(toPrefixItem);
+  }
+
+  @Selector()
+  static getCountriesForSelect(state: GlobalizationStateModel): CountryItem[] {
+    return state.countries.map((country) => ({ code: country.code, title: country.name, data: country }));
+  }
+
+  @Selector()
+  static getTestCountriesWithPhonePrefix(): CountryItem[] {
+    return [
+      { code: 'GB', name: 'United Kingdom', phonePrefixCode: '+44' },
+      { code: 'US', name: 'United States', phonePrefixCode: '+1' },
+    ].map(toPrefixItem);
+  }
+
+  @Selector()
+  static getGlobalizationInfo(state: GlobalizationStateModel): GlobalizationInfo | null {
+    return state.globalizationInfo;
+  }
+
+  @Selector()
+  static getShortDatePattern(state: GlobalizationStateModel): string | null {
+    return state.globalizationInfo?.shortDatePattern ?? null;
+  }
+
+  @Action(GlobalizationGetCountries)
+  getCountries(
+    context: StateContext<GlobalizationStateModel>,
+    { payload: languageCode }: GlobalizationGetCountries,
+  ): Observable<unknown> {
+    return this.webApi.get<CountriesAnswer>('globalization', `countries?${languageCode}`).pipe(
+      catchError((error) => {
+        context.dispatch(new ExceptionServerException([error]));
+        return throwError(() => error);
+      }),
+      dropOvertaken(this, 'countries'),
+      tap((answer) => {
+        this.showMessages(context, answer);
+        const countries = answer.entries.map((country) => ({
+          ...country,
+          phonePrefixCode: getPhonePrefix(country.code),
+        }));
+        context.patchState({ countries });
+      }),
+    );
+  }
+
+  @Action(GlobalizationSetSelectedCountry)
+  setSelectedCountry(
+    context: StateContext<GlobalizationStateModel>,
+    { selectedCountryCode }: GlobalizationSetSelectedCountry,
+  ): void {
+    const selectedCountry = context.getState().countries.find(({ code }) => code === selectedCountryCode);
+    context.patchState({ selectedCountry });
+  }
+
+  @Action(GlobalizationSetGlobalizationInfo)
+  setGlobalizationInfo(
+    context: StateContext<GlobalizationStateModel>,
+    { globalizationInfo }: GlobalizationSetGlobalizationInfo,
+  ): void {
+    Globalization.GlobalizationInfo = globalizationInfo;
+    context.patchState({ globalizationInfo });
+  }
+
+  /** Before the login nobody has told the participant's settings: the device's own, with built-in month names. */
+  @Action(GlobalizationSetInitialGlobalizationInfo)
+  setInitialGlobalizationInfo(context: StateContext<GlobalizationStateModel>): void {
+    // All that the device could add is replaced here, so it is not asked: that takes long at every start.
+    const globalizationInfo = {
+      ...(context.getState().globalizationInfo ?? defaultGlobalizationInfo()),
+      shortDatePattern: 'dd mmm yyyy',
+      abbreviatedMonthNames: monthKeys.map((key) => this.translate.instant(key) as string),
+    };
+    Globalization.GlobalizationInfo = globalizationInfo;
+    context.patchState({ globalizationInfo });
+  }
+
+  private showMessages(context: StateContext<GlobalizationStateModel>, answer: CountriesAnswer): void {
+    const { field, nonField } = ExceptionMessages.ExtractMessages(answer);
+    if (field.length) {
+      context.dispatch(new ExceptionsSendFieldMessages(field));
+    }
+    if (nonField.length) {
+      context.dispatch(new ExceptionsSendNonFieldMessages(nonField));
+    }
+  }
+}

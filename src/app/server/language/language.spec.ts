@@ -1,0 +1,208 @@
+import { TestBed } from '@angular/core/testing';
+import {
+  provideTranslateLoader,
+  provideTranslateParser,
+  provideTranslateService,
+  TranslateService,
+} from '@ngx-translate/core';
+import { provideStore, Store } from '@ngxs/store';
+import { firstValueFrom, of, Subject, throwError } from 'rxjs';
+import { defaultGlobalizationInfo, Globalization } from '@app/base/formatting';
+import { loadRemainingStaticTranslations, TranslationParser } from '@app/base/translations';
+import {
+  GlobalizationGetCountries,
+  GlobalizationSetGlobalizationInfo,
+  GlobalizationSetInitialGlobalizationInfo,
+  GlobalizationSetSelectedCountry,
+} from '../actions/globalization.actions';
+import {
+  TranslateFetchTranslations,
+  TranslateSetLanguageAndUseStaticTranslations,
+  TranslateSetSelectedLanguage,
+} from '../actions/translate.actions';
+import { WebApiService } from '../web-api/web-api.service';
+import {
+  filterSupportedLanguages,
+  isDeviceCultureSupportedBy,
+  resolveDeviceCulture,
+  toBackEndLanguageCode,
+  toStaticCultureCode,
+} from './cultures';
+import { GlobalizationState } from './globalization.state';
+import { TranslateState } from './translate.state';
+import { TranslationLoader } from './translation-loader';
+
+describe('language codes', () => {
+  it.each([
+    ['de-AT', 'de-CH', true],
+    ['pt-PT', 'pt-BR', true],
+    ['zh-Hant-TW', 'zh-CN', true],
+    ['ja-JP', 'en-GB', false],
+    ['en_GB', 'en-GB', false],
+    [null, 'en-GB', false],
+  ])('a device in %s speaks %s', (tag, code, isSystemLanguageSupported) => {
+    expect(resolveDeviceCulture(tag)).toMatchObject({ culture: { code }, isSystemLanguageSupported });
+  });
+
+  it.each([
+    ['en', 'en'],
+    ['de-CH', 'de'],
+    ['zh-CN', 'zh-cn'],
+    ['zh-CHS', 'zh-cn'],
+    ['zh-CHT', 'en'],
+  ])('the server knows %s as %s', (code, serverCode) => {
+    expect(toBackEndLanguageCode(code)).toBe(serverCode);
+  });
+
+  it.each([
+    ['zh-CN', 'zh-CHS'],
+    ['ZH-cn', 'en-GB'],
+    ['de', 'de-CH'],
+    ['fr-CA', 'fr-CA'],
+    ['sr', 'sr-Latn'],
+    [undefined, 'en-GB'],
+  ])('%s takes the built-in texts of %s', (code, culture) => {
+    expect(toStaticCultureCode(code)).toBe(culture);
+  });
+
+  it('of a company are those that the app speaks', () => {
+    const company = ['en', 'tr', 'zh-CN', 'de'].map((code) => ({ code }));
+    expect(filterSupportedLanguages(company).map(({ code }) => code)).toEqual(['en', 'zh-CN', 'de']);
+    expect(isDeviceCultureSupportedBy(company, 'de-AT')).toBe(true);
+    expect(isDeviceCultureSupportedBy(company, 'fr-FR')).toBe(false);
+  });
+});
+
+describe('the language of the app', () => {
+  const webApi = { get: vi.fn(), post: vi.fn() };
+  const german = { code: 'de-CH', name: 'Deutsch' };
+  let store: Store;
+  let translate: TranslateService;
+
+  beforeEach(async () => {
+    await loadRemainingStaticTranslations();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: WebApiService, useValue: webApi },
+        provideTranslateService({
+          loader: provideTranslateLoader(TranslationLoader),
+          parser: provideTranslateParser(TranslationParser),
+        }),
+        provideStore([TranslateState, GlobalizationState]),
+      ],
+    });
+    webApi.post.mockReset().mockReturnValue(of(null));
+    webApi.get.mockReset().mockReturnValue(of({ entries: [] }));
+    store = TestBed.inject(Store);
+    translate = TestBed.inject(TranslateService);
+    translate.use('en-GB');
+  });
+
+  const language = () => store.selectSnapshot(TranslateState.getLanguage);
+
+  it('changes on the device with texts and month names at once', () => {
+    store.dispatch(new TranslateSetLanguageAndUseStaticTranslations(german));
+    expect(translate.instant('global.button.Close')).toBe('Schliessen');
+    expect(Globalization.GlobalizationInfo.abbreviatedMonthNames.slice(0, 3)).toEqual(['Jan.', 'Feb.', 'Mrz.']);
+    expect(store.selectSnapshot(GlobalizationState.getShortDatePattern)).toBe('dd mmm yyyy');
+  });
+
+  it('changes at the server, whose texts then lie over the built-in ones', async () => {
+    const globalizationInfo = { ...defaultGlobalizationInfo(), shortDatePattern: 'dd.MM.yyyy' };
+    const texts = { 'tlp.global.button.Close': 'Zu', plain: 'Ohne Punkt' };
+    webApi.get.mockImplementation((_controller: string, action: string) =>
+      of(
+        action === 'translations'
+          ? { entries: texts, globalizationInfo }
+          : { entries: [{ code: 'CH', name: 'Schweiz' }] },
+      ),
+    );
+
+    await firstValueFrom(store.dispatch(new TranslateSetSelectedLanguage(german)));
+
+    expect(webApi.post).toHaveBeenCalledExactlyOnceWith('globalization', 'switchLanguage', {
+      $type: 'EntityIdentifier',
+      id: 'de',
+    });
+    expect(language()).toEqual(german);
+    const shown = ['global.button.Close', 'plain', 'global.button.Back', 'special.text.SelectedLanguage'];
+    expect(shown.map((key) => translate.instant(key))).toEqual(['Zu', 'Ohne Punkt', 'Zurück', 'Deutsch']);
+    expect(Globalization.GlobalizationInfo).toEqual(globalizationInfo);
+    expect(store.selectSnapshot(GlobalizationState.getCountries)[0].name).toBe('Schweiz');
+  });
+
+  it('stays when the server refuses the change', async () => {
+    const before = language();
+    webApi.post.mockReturnValue(throwError(() => ({ Message: 'M', StatusCode: 500 })));
+    await firstValueFrom(store.dispatch(new TranslateSetSelectedLanguage(german)));
+    expect(language()).toEqual(before);
+    expect(store.selectSnapshot(TranslateState.getIsSettingCompanyLanguageInProgress)).toBe(false);
+    expect(webApi.get).not.toHaveBeenCalled();
+  });
+
+  it('is the one chosen last, whichever texts arrive first', () => {
+    const [slow, fast] = [new Subject(), new Subject()];
+    const globalizationInfo = defaultGlobalizationInfo();
+    webApi.get.mockReturnValueOnce(slow).mockReturnValueOnce(fast);
+    store.dispatch(new TranslateFetchTranslations({ code: 'fr-FR', name: 'Français' }));
+    store.dispatch(new TranslateFetchTranslations(german));
+    fast.next({ entries: { 'tlp.a.b.C': 'deutsch' }, globalizationInfo });
+    slow.next({ entries: { 'tlp.a.b.C': 'français' }, globalizationInfo });
+    expect(translate.instant('a.b.C')).toBe('deutsch');
+  });
+});
+
+describe('the countries', () => {
+  const webApi = { get: vi.fn() };
+  let store: Store;
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: WebApiService, useValue: webApi },
+        provideTranslateService(),
+        provideStore([GlobalizationState]),
+      ],
+    });
+    store = TestBed.inject(Store);
+  });
+
+  const items = () => store.selectSnapshot(GlobalizationState.getCountriesWithPhonePrefix);
+  const builtIn = [
+    { code: 'CH', title: 'Switzerland', titleNote: '+41' },
+    { code: 'GB', title: 'United Kingdom', titleNote: '+44' },
+  ];
+
+  it('carry the calling code that belongs to them, not the one that the server sends', async () => {
+    expect(items()).toEqual(builtIn);
+    const entries = [
+      { code: 'FR', name: 'Frankreich', phonePrefixCode: '0033' },
+      { code: 'AQ', name: 'Antarktis' },
+    ];
+    webApi.get.mockReturnValue(of({ entries }));
+    await firstValueFrom(store.dispatch(new GlobalizationGetCountries('de')));
+    expect(items().map(({ code, titleNote }) => [code, titleNote])).toEqual([
+      ['FR', '+33'],
+      ['AQ', ''],
+    ]);
+    store.dispatch(new GlobalizationSetSelectedCountry('FR'));
+    expect(store.selectSnapshot(GlobalizationState.getSelectedCountry)?.name).toBe('Frankreich');
+    store.dispatch(new GlobalizationSetSelectedCountry('XX'));
+    expect(store.selectSnapshot(GlobalizationState.getSelectedCountry)).toBeUndefined();
+  });
+
+  it('stay when new ones cannot be fetched', async () => {
+    const failure = { Message: 'M' };
+    webApi.get.mockReturnValue(throwError(() => failure));
+    await expect(firstValueFrom(store.dispatch(new GlobalizationGetCountries('de')))).rejects.toBe(failure);
+    expect(items()).toEqual(builtIn);
+  });
+
+  it('come with the settings by which amounts are written', () => {
+    store.dispatch(new GlobalizationSetInitialGlobalizationInfo());
+    expect(store.selectSnapshot(GlobalizationState.getShortDatePattern)).toBe('dd mmm yyyy');
+    const info = { ...defaultGlobalizationInfo(), numberGroupSeparator: '.', numberDecimalSeparator: ',' };
+    store.dispatch(new GlobalizationSetGlobalizationInfo(info));
+    expect(Globalization.FormatNumber(1234.5, 100)).toBe('1.234,50');
+  });
+});

@@ -1,0 +1,2 @@
+/** An error that comes back on every turn must not flood the server. */
+export const logsPerRun = 20;

@@ -1,0 +1,50 @@
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { type FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { AccountsForSelect } from '@app/store/lookup-list/accounts-for-select';
+import { ListDisplayType, type LookupListItem } from '@app/store/lookup-list/lookup-list-item';
+import { SelectComponent } from '../select/select.component';
+import { InlineFieldErrorComponent } from '../validation/inline-field-error.component';
+
+/** The account that money or shares go to, under a title of its own. */
+@Component({
+  selector: 'tlm-account-select',
+  imports: [InlineFieldErrorComponent, ReactiveFormsModule, SelectComponent, TranslatePipe],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    @if (account(); as account) {
+      <ng-container [formGroup]="form()">
+        <p class="P2">{{ title() | translate }}</p>
+        <tlm-select
+          [optionList]="account.accountList"
+          [name]="name()"
+          [listTitle]="title()"
+          [label]="label()"
+          [permanentLabel]="false"
+          [listDisplayType]="simpleList"
+          [disabled]="!!account.disabled"
+          (tlmSelectItem)="tlmSelectItem.emit($event)"
+        />
+        <tlm-inline-field-error [control]="form().get(name())" />
+      </ng-container>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    p {
+      margin-block-end: 8px;
+    }
+  `,
+})
+export class AccountSelectComponent {
+  readonly form = input.required<FormGroup>();
+  readonly name = input.required<string>();
+  readonly title = input('');
+  readonly label = input('');
+  readonly account = input<AccountsForSelect | null>();
+  readonly tlmSelectItem = output<LookupListItem>();
+
+  protected readonly simpleList = ListDisplayType.SIMPLE;
+}

@@ -1,0 +1,121 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  type OnChanges,
+  type OnDestroy,
+  signal,
+  type SimpleChanges,
+} from '@angular/core';
+import { type FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Subscription } from 'rxjs';
+import type { Country } from '@app/base/types';
+import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
+import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
+import { type AddressRecord, ContactDataType } from '@app/store/contact-data/contact-records';
+import type { LookupListItem } from '@app/store/lookup-list/lookup-list-item';
+import { StoreFormDirective } from '../binding/store-form.directive';
+import { FormFacade } from '../form.facade';
+import { InputComponent } from '../input/input.component';
+import { MultilineComponent } from '../multiline/multiline.component';
+import { SelectComponent } from '../select/select.component';
+import { InlineFieldErrorComponent } from '../validation/inline-field-error.component';
+import { type AddressControls, addressLabels, createAddressControls, setAddressRequired } from './address-controls';
+
+interface CountryWithRegions extends Country {
+  regions?: { entries: { code: string; name: string }[] } | null;
+}
+
+/** The postal address of a contact group. It fills the page's form group with its controls. */
+@Component({
+  selector: 'tlm-address-form',
+  imports: [
+    AddSuffixPipe,
+    AnimationDirective,
+    InlineFieldErrorComponent,
+    InputComponent,
+    MultilineComponent,
+    ReactiveFormsModule,
+    SelectComponent,
+    StoreFormDirective,
+    TranslatePipe,
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './address-form.component.html',
+  styleUrl: '../contact/contact-fields.css',
+})
+export class AddressFormComponent implements OnChanges, OnDestroy {
+  readonly addressForm = input.required<FormGroup>();
+  /** A change of it starts the form anew. */
+  readonly contactGroup = input.required<string>();
+  readonly address = input<AddressRecord | null>();
+  /** The store path of the form. */
+  readonly path = input.required<string>();
+
+  protected readonly labels = addressLabels;
+  protected readonly type = ContactDataType.ADDRESS;
+  protected readonly countries = inject(FormFacade).getCountryItems();
+  /** One entry: the fields are made anew with their controls. */
+  protected readonly controls = signal<AddressControls[]>([]);
+  protected readonly regions = signal<LookupListItem[]>([]);
+  protected readonly isReadonly = computed(() => !!this.address()?.readonly);
+  protected readonly isRequired = computed(() => !!this.address()?.required);
+
+  private changes = new Subscription();
+
+  ngOnChanges({ contactGroup }: SimpleChanges): void {
+    if (contactGroup) this.build();
+  }
+
+  ngOnDestroy(): void {
+    this.changes.unsubscribe();
+  }
+
+  private build(): void {
+    this.changes.unsubscribe();
+    const form = this.addressForm();
+    const controls = createAddressControls(this.address());
+    Object.keys(form.controls).forEach((name) => form.removeControl(name, { emitEvent: false }));
+    Object.entries(controls).forEach(([name, control]) => form.addControl(name, control, { emitEvent: false }));
+
+    let countryCode = controls.country.value;
+    this.offerRegions(controls, countryCode, true);
+    this.changes = controls.country.valueChanges.subscribe((code) => {
+      if (code !== countryCode) {
+        countryCode = code;
+        this.offerRegions(controls, code, false);
+      }
+    });
+
+    setAddressRequired(controls, this.isRequired() || !!countryCode);
+    let wasDirty = form.dirty;
+    this.changes.add(
+      form.events.subscribe(() => {
+        if (form.dirty !== wasDirty) {
+          wasDirty = form.dirty;
+          setAddressRequired(controls, wasDirty || this.isRequired());
+        }
+      }),
+    );
+    this.controls.set([controls]);
+  }
+
+  /** A masked region is known to lie in the stored country only: with another one it goes, like any it lacks. */
+  private offerRegions({ region }: AddressControls, countryCode: string | null, isStoredCountry: boolean): void {
+    const country: CountryWithRegions | undefined = this.countries.find(({ code }) => code === countryCode)?.data;
+    const regions = (country?.regions?.entries ?? []).map(({ code, name }) => ({ code, title: name }));
+    this.regions.set(regions);
+    if (regions.length && !this.isReadonly()) {
+      region.enable();
+    } else {
+      region.disable();
+    }
+    const mayStayEmpty = regions.length > 0 && region.value === null && (isStoredCountry || !region.displayValue);
+    if (!mayStayEmpty && !regions.some(({ code }) => code === region.value)) {
+      region.setValue('');
+    }
+  }
+}

@@ -1,0 +1,173 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  type SimpleChanges,
+} from '@angular/core';
+import type { AbstractControl } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addIcons } from 'ionicons';
+import { calendarOutline } from 'ionicons/icons';
+import type { Subscription } from 'rxjs';
+import { AddYears, ToShortDateString, ToTimeless } from '@app/base/formatting';
+import { IconComponent } from '@app/shared/page/icon/icon.component';
+import { ModalService } from '@app/store/modal/modal.service';
+import { controlChanges } from '../field/control-changes';
+import { FormFieldComponent } from '../field/form-field.component';
+import { FieldFormControl } from '../model';
+import { clearValidationMessages } from '../validation/clear-validation-messages';
+import { fieldMessageId } from '../validation/field-message-id';
+import { FieldFormDirective } from '../validation/field-form.directive';
+
+addIcons({ calendarOutline });
+
+/** A cleared field counts as worked on only after the page has taken the change. */
+const CLEARED_DELAY = 100;
+
+/** Comes with the picked day; null after the field was cleared. */
+export type DateChange = CustomEvent<{ value: Date }> | null;
+
+/** A day, picked on a page of its own. Its value is that day's local midnight. */
+@Component({
+  selector: 'tlm-date-input',
+  imports: [FieldFormDirective, IconComponent, TranslatePipe],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './date-input.component.html',
+  styleUrls: ['../field/field.css', './date-input.component.css'],
+})
+export class DateInputComponent extends FormFieldComponent<DateChange> {
+  /** The picker offers to clear the field; else it can only be left. */
+  readonly showClear = input(true);
+  readonly min = input<Date | null>();
+  /** Without one, ten years from now. */
+  readonly max = input<Date | null>();
+  readonly placeholder = input<string | null>();
+  /** The masked text of a day that the server keeps hidden. */
+  readonly displayValue = input<string | null>();
+  readonly presentationMode = input('date');
+  /** The picker shows wheels; else a calendar. */
+  readonly preferWheel = input(true);
+
+  protected readonly datePickerOpened = signal(false);
+  protected readonly isDisabled = signal(false);
+  private readonly selectedDate = signal<Date | null>(null);
+  private readonly ownDisplayValue = linkedSignal(() => this.displayValue());
+
+  protected readonly day = computed(() => ToShortDateString(this.selectedDate()));
+  protected readonly maskedText = computed(() => {
+    const control = this.formControl();
+    return this.ownDisplayValue() || (control instanceof FieldFormControl && control.displayValue) || null;
+  });
+  protected readonly messageId = computed(() => {
+    const control = this.formControl();
+    return control && fieldMessageId(control);
+  });
+
+  private readonly latestDay = AddYears(new Date(), 10);
+  private readonly modal = inject(ModalService);
+  private changes?: Subscription;
+
+  override ngOnChanges(changes: SimpleChanges): void {
+    super.ngOnChanges(changes);
+    const control = this.formControl();
+    const displayValue = this.displayValue();
+    if ((changes['name'] || changes['displayValue']) && displayValue && control instanceof FieldFormControl) {
+      control.displayValue = displayValue;
+      control.updateValueAndValidity();
+    }
+  }
+
+  override ngOnDestroy(): void {
+    super.ngOnDestroy();
+    this.changes?.unsubscribe();
+  }
+
+  override updateFormControl(name: string): void {
+    super.updateFormControl(name);
+    this.changes?.unsubscribe();
+    const control = this.formControl();
+    if (control) {
+      this.follow(control);
+      this.changes = controlChanges(control).subscribe(() => this.follow(control));
+    }
+  }
+
+  protected async openDatePicker(): Promise<void> {
+    if (this.datePickerOpened()) return;
+    this.datePickerOpened.set(true);
+    try {
+      const picked = await this.pickDay();
+      if (picked instanceof Date) {
+        this.takeDay(ToTimeless(picked));
+      } else if (picked && this.showClear()) {
+        this.clear();
+      }
+    } finally {
+      this.datePickerOpened.set(false);
+    }
+  }
+
+  /** Gives the day, a marker when the picker was closed without one, nothing when it was swiped away. */
+  private async pickDay(): Promise<unknown> {
+    const max = this.max() ?? this.latestDay;
+    const now = new Date();
+    const picker = await this.modal.openModalPage({
+      page: 'DatePicker',
+      mode: 'sheet',
+      cssClass: 'no-rounded-corners light-background',
+      componentProps: {
+        label: this.label(),
+        value: this.selectedDate() ?? (max < now ? max : now),
+        showClear: this.showClear(),
+        min: this.min(),
+        max,
+        disabled: this.isDisabled(),
+        presentationMode: this.presentationMode(),
+        preferWheel: this.preferWheel(),
+      },
+    });
+    return (await picker.onWillDismiss()).data;
+  }
+
+  /** A picked day is not marked as an error before the form is checked as a whole. */
+  private takeDay(day: Date): void {
+    const control = this.formControl();
+    const current: unknown = control?.value;
+    const isReplaceable = current === null || current === undefined || current instanceof Date;
+    if (!control || !isReplaceable || current?.getTime() === day.getTime()) return;
+    control.markAsPristine({ onlySelf: true });
+    this.change(control, day);
+    this.tlmChange.emit(new CustomEvent('tlmChange', { detail: { value: day } }));
+  }
+
+  private clear(): void {
+    const control = this.formControl();
+    if (control && (control.value !== null || this.maskedText())) {
+      this.change(control, null);
+      setTimeout(() => {
+        control.markAsDirty({ onlySelf: true });
+        control.markAsTouched({ onlySelf: true });
+        // The value stays, but now its error may show.
+        control.setErrors(control.errors);
+      }, CLEARED_DELAY);
+    }
+    this.tlmChange.emit(null);
+  }
+
+  /** The masked text goes first: a required field without it and without a day is not valid. */
+  private change(control: AbstractControl, day: Date | null): void {
+    this.ownDisplayValue.set(null);
+    if (control instanceof FieldFormControl) control.displayValue = null;
+    clearValidationMessages(control);
+    control.setValue(day, control.updateOn === 'change' ? undefined : { emitEvent: true });
+  }
+
+  private follow({ value, disabled }: AbstractControl): void {
+    this.isDisabled.set(disabled);
+    this.selectedDate.set(value instanceof Date ? value : null);
+  }
+}

@@ -1,0 +1,50 @@
+import { inject, Injectable } from '@angular/core';
+import type { ValidatorFn } from '@angular/forms';
+import { ResetForm } from '@ngxs/form-plugin';
+import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
+import type { Observable } from 'rxjs';
+import { ExceptionClearAll } from '@app/server/actions/exception.actions';
+import { FormUpdateFormValidation } from '@app/server/actions/form.actions';
+import { type CountryItem, GlobalizationState } from '@app/server/language/globalization.state';
+import { UserState } from '@app/server/session/user.state';
+import { emailValidator } from './model';
+import { PhoneValidator } from './phone-input/phone-validator';
+
+/** What the fields of all forms share. */
+@Injectable({ providedIn: 'root' })
+export class FormFacade {
+  private readonly store = inject(Store);
+  private readonly actions = inject(Actions);
+
+  readonly emailValidator = emailValidator;
+  readonly onUpdateFormValidation$: Observable<FormUpdateFormValidation> = this.actions.pipe(
+    ofActionSuccessful(FormUpdateFormValidation),
+  );
+  readonly onResetForm$: Observable<ResetForm> = this.actions.pipe(ofActionSuccessful(ResetForm));
+
+  get phoneValidator(): ValidatorFn {
+    return PhoneValidator.validate(this.store);
+  }
+
+  /** Makes the fields of one form, or of every form on screen, show their errors. */
+  updateFormValidation(path?: string | null): void {
+    this.store.dispatch(new FormUpdateFormValidation(path));
+  }
+
+  /** Takes all server messages off fields and banners. */
+  clearAllExceptions(): void {
+    this.store.dispatch(new ExceptionClearAll());
+  }
+
+  getCountryItems(): CountryItem[] {
+    return this.store.selectSnapshot(GlobalizationState.getCountriesForSelect);
+  }
+
+  getPhoneCountryItems(): CountryItem[] {
+    return this.store.selectSnapshot(GlobalizationState.getCountriesWithPhonePrefix);
+  }
+
+  getDefaultCountry(): { code: string; name: string } | null {
+    return this.store.selectSnapshot(UserState.getParticipant)?.locationCountry ?? null;
+  }
+}

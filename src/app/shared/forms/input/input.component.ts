@@ -1,0 +1,82 @@
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
+import { IconComponent } from '@app/shared/page/icon/icon.component';
+import '../field/field-icons';
+import { FieldFormDirective } from '../validation/field-form.directive';
+import { FieldTextDirective, type TextRules } from './field-text.directive';
+import { InputType, type InputUtilIcon } from './input-type';
+import { PressDirective } from './press.directive';
+import { TextFieldComponent } from './text-field.component';
+import { keepNumber, readNumber, showNumber } from './typed-number';
+
+/** The single-line text field of every form. */
+@Component({
+  selector: 'tlm-input',
+  imports: [
+    FieldFormDirective,
+    FieldTextDirective,
+    IconComponent,
+    InnerHTMLDirective,
+    PressDirective,
+    ReactiveFormsModule,
+    TranslatePipe,
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './input.component.html',
+  styleUrls: ['../field/field.css', './input.component.css'],
+})
+export class InputComponent extends TextFieldComponent {
+  readonly type = input<InputType>(InputType.TEXT);
+  readonly autocomplete = input('off');
+  readonly utilIcon = input<InputUtilIcon | string | null>();
+  readonly utilIconLabel = input<string | null>();
+  readonly textTransform = input<'uppercase' | null>();
+  readonly enterKeyHint = input<string | null>();
+  /** For numbers that may have decimals. */
+  readonly maxDecimals = input<number | null>();
+  readonly tlmClickUtilIcon = output<Event>();
+
+  private readonly isNumber = computed(() => this.type() === InputType.NUMBER);
+  /** The browser's own number field would drop a code's leading zeros and read "12,5" in the device's language. */
+  protected readonly nativeType = computed(() => (this.isNumber() ? InputType.TEXT : this.type()));
+  protected readonly nativeMode = computed(() => this.inputMode() ?? (this.isNumber() ? 'numeric' : null));
+  protected readonly nativeMaxLength = computed(() => (this.isNumber() ? null : this.maxLength()));
+
+  /** Numbers and addresses are read from left to right in every language. */
+  protected readonly direction = computed(() =>
+    ['tel', 'number', 'email', 'url'].includes(this.type()) ? 'ltr' : null,
+  );
+
+  protected readonly rules = computed<TextRules>(() => {
+    if (this.isNumber()) {
+      const maxDecimals = this.allowedDecimals();
+      return { keep: (text, isTyped) => keepNumber(text, isTyped, maxDecimals), read: readNumber, show: showNumber };
+    }
+    const maxLength = this.maxLength() ?? undefined;
+    const isUpperCase = this.textTransform() === 'uppercase';
+    return {
+      keep: (text) => (isUpperCase ? text.toUpperCase() : text).slice(0, maxLength),
+      read: (text) => text,
+      show: (value) => String(value ?? ''),
+    };
+  });
+
+  private allowedDecimals(): number | undefined {
+    const maxDecimals = this.maxDecimals() ?? undefined;
+    if (this.inputMode() === 'decimal') return maxDecimals;
+    return this.inputMode() === 'numeric' || maxDecimals !== undefined ? 0 : undefined;
+  }
+
+  /** Keeps a key that a number cannot take from showing at all. */
+  protected refuseKey(event: InputEvent): void {
+    const key = event.data;
+    if (!this.isNumber() || event.inputType !== 'insertText' || key?.length !== 1 || /[0-9]/.test(key)) return;
+    const text = this.text()?.text() ?? '';
+    const isSeparator = /[.,]/.test(key) && this.inputMode() === 'decimal';
+    if (!isSeparator || !text || /[.,]/.test(text)) {
+      event.preventDefault();
+    }
+  }
+}

@@ -1,0 +1,98 @@
+import { computed, Directive, input, linkedSignal, output, signal, type SimpleChanges, viewChild } from '@angular/core';
+import type { FormControl } from '@angular/forms';
+import { FormFieldComponent } from '../field/form-field.component';
+import { FieldFormControl } from '../model';
+import { clearValidationMessages } from '../validation/clear-validation-messages';
+import { fieldMessageId } from '../validation/field-message-id';
+import { FieldTextDirective, type TextEntry } from './field-text.directive';
+
+const FOCUS_DELAY = 200;
+
+/** What the single-line and the multi-line text field have in common. */
+@Directive()
+export abstract class TextFieldComponent<Change = Event> extends FormFieldComponent<Change> {
+  readonly inputMode = input<string | null>();
+  readonly placeholder = input<string | null>();
+  /** Masked text to show until something is entered. */
+  readonly displayValue = input<string | null>();
+  readonly maxLength = input<number | null>();
+
+  readonly tlmFocus = output<FocusEvent>();
+  readonly tlmBlur = output<FocusEvent>();
+  readonly tlmClear = output<Event>();
+  /** Its `detail.value` is what the control gets. */
+  readonly tlmInput = output<CustomEvent<TextEntry>>();
+
+  protected readonly text = viewChild(FieldTextDirective);
+  protected readonly hasFocus = signal(false);
+  protected readonly isDisabled = computed(() => !!this.text()?.isDisabled());
+  protected readonly hasValue = computed(() => !!this.text()?.text() || !!this.shownDisplayValue());
+  protected readonly canClear = computed(() => this.hasValue() && this.hasFocus() && !this.isDisabled());
+
+  protected readonly textControl = computed(() => this.formControl() as FormControl | null);
+  protected readonly shownDisplayValue = computed(() => {
+    const control = this.formControl();
+    return this.ownDisplayValue() || (control instanceof FieldFormControl && control.displayValue) || null;
+  });
+  protected readonly shownPlaceholder = computed(() => this.shownDisplayValue() ?? this.placeholder() ?? '');
+  protected readonly labelId = computed(() => `${this.id()}-label`);
+  protected readonly descriptionIds = computed(() => {
+    const control = this.formControl();
+    return `${this.id()}-hint ${control ? fieldMessageId(control) : ''}`;
+  });
+
+  private readonly ownDisplayValue = linkedSignal(() => this.displayValue());
+
+  override ngOnChanges(changes: SimpleChanges): void {
+    super.ngOnChanges(changes);
+    const control = this.formControl();
+    const displayValue = this.displayValue();
+    if ((changes['name'] || changes['displayValue']) && displayValue && control instanceof FieldFormControl) {
+      control.displayValue = displayValue;
+      control.updateValueAndValidity();
+    }
+  }
+
+  /** Waits until a page that is just coming in stands still. */
+  async setFocus(): Promise<void> {
+    await new Promise((resolve) => setTimeout(resolve, FOCUS_DELAY));
+    this.text()?.focus();
+  }
+
+  setValue(text: string): void {
+    this.text()?.enter(text);
+  }
+
+  protected forgetOldValue(): void {
+    this.ownDisplayValue.set(null);
+    const control = this.formControl();
+    if (control instanceof FieldFormControl && control.displayValue) {
+      control.displayValue = null;
+      control.markAsDirty({ onlySelf: true });
+    }
+    clearValidationMessages(control);
+  }
+
+  protected clear(event: Event): void {
+    this.text()?.enter('');
+    this.text()?.focus();
+    this.tlmClear.emit(event);
+  }
+
+  protected report(detail: TextEntry): void {
+    this.tlmInput.emit(new CustomEvent('tlmInput', { detail }));
+  }
+
+  /** An empty field that was left holds an empty text, so that it counts as answered. */
+  protected leave(event: FocusEvent): void {
+    const control = this.formControl();
+    if (control?.value === null && !this.hasValue()) {
+      control.setValue('');
+    }
+    this.tlmBlur.emit(event);
+  }
+
+  protected followFocus({ currentTarget, relatedTarget }: FocusEvent): void {
+    this.hasFocus.set((currentTarget as Element).contains(relatedTarget as Node | null));
+  }
+}

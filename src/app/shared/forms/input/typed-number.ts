@@ -1,0 +1,50 @@
+import { Globalization } from '@app/base/formatting';
+
+const SEPARATORS = /[.,٫]/g;
+
+/** "1.234" is a whole number where the comma separates decimals. */
+const GROUP_OF_THREE = /^\D*[1-9][0-9]{0,2}[.,٫][0-9]{3}\D*$/;
+
+const decimalSeparator = (): string => Globalization.GlobalizationInfo.numberDecimalSeparator || '.';
+
+/**
+ * The text that a number field keeps of an entry, with the participant's own decimal separator. On the keypad both the
+ * point and the comma stand for it; in a pasted text they may also separate groups.
+ */
+export function keepNumber(text: string, isTyped: boolean, maxDecimals?: number): string {
+  const plain = toPlainNumber(isTyped ? text.replace(SEPARATORS, '.') : readSeparators(text));
+  const point = plain.indexOf('.');
+  if (point < 0) return plain;
+  const kept = maxDecimals === undefined ? plain : plain.slice(0, maxDecimals ? point + 1 + maxDecimals : point);
+  return showNumber(kept);
+}
+
+/** The entry as the form holds and sends it: digits with a point, so that a code keeps its leading zeros. */
+export function readNumber(text: string): string {
+  return text.replace(SEPARATORS, '.').replace(/\.$/, '');
+}
+
+export function showNumber(value: unknown): string {
+  return String(value ?? '').replace('.', decimalSeparator());
+}
+
+/** A minus stays: an amount must be refused, not turned into another one. */
+function toPlainNumber(text: string): string {
+  const [whole, ...decimals] = text.replace(/[^0-9.]/g, '').split('.');
+  const digits = decimals.length ? `${whole || '0'}.${decimals.join('')}` : whole;
+  return digits && /^\s*[-−]/.test(text) ? `-${digits}` : digits;
+}
+
+/** Makes the decimal separator of a text in any notation a point and drops the separators of groups. */
+function readSeparators(text: string): string {
+  const separators = text.match(SEPARATORS) ?? [];
+  const last = separators.at(-1);
+  if (last === undefined) return text;
+  const areGroups =
+    separators.length > 1
+      ? separators.every((separator) => separator === last)
+      : last !== decimalSeparator() && GROUP_OF_THREE.test(text);
+  const end = areGroups ? text.length : text.lastIndexOf(last);
+  const decimals = areGroups ? '' : `.${text.slice(end + 1)}`;
+  return text.slice(0, end).replace(SEPARATORS, '') + decimals;
+}

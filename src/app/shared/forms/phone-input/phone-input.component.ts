@@ -1,0 +1,165 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output, viewChild } from '@angular/core';
+import { type AbstractControl, FormControl } from '@angular/forms';
+import { loadedPhoneNumberRules, loadPhoneNumberRules } from '@app/base/phone';
+import { FormFieldComponent } from '../field/form-field.component';
+import { FormFacade } from '../form.facade';
+import type { TextEntry } from '../input/field-text.directive';
+import { InputComponent } from '../input/input.component';
+import { FieldFormControl, isEmpty } from '../model';
+import { SelectComponent } from '../select/select.component';
+import { InlineFieldErrorComponent } from '../validation/inline-field-error.component';
+import { countryControlName } from './phone-validator';
+
+/**
+ * A phone number with the country that it is read for. The country lies in a control beside the number's own. Out of
+ * focus the number is written as it is usually read, without the calling code that stands before it.
+ */
+@Component({
+  selector: 'tlm-phone-input',
+  imports: [InlineFieldErrorComponent, InputComponent, SelectComponent],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    @if (name(); as name) {
+      <tlm-input
+        type="tel"
+        inputMode="tel"
+        autocomplete="on"
+        [id]="id()"
+        [name]="name"
+        [path]="path()"
+        [label]="label()"
+        [placeholder]="placeholder()"
+        [hint]="hint()"
+        [maxLength]="maxLength()"
+        [disabled]="disabled()"
+        (tlmChange)="tlmChange.emit($event)"
+        (tlmInput)="tlmInput.emit($event)"
+        (tlmClear)="tlmClear.emit()"
+        (tlmFocus)="compactNumber()"
+        (tlmBlur)="formatNumber()"
+      >
+        @if (countryFieldVisible()) {
+          <tlm-select
+            slot="start"
+            label="personalData.aria.PhoneNumberCountry"
+            searchHint="global.text.SearchCountry"
+            [name]="countryName()"
+            [isChildSelect]="true"
+            [optionList]="countries"
+            [disabled]="disabled()"
+            (tlmDismissList)="focusNumber()"
+          />
+        }
+      </tlm-input>
+      <tlm-inline-field-error [control]="formControl()" [path]="path()" />
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+  `,
+})
+export class PhoneInputComponent extends FormFieldComponent {
+  readonly placeholder = input<string | null>();
+  readonly maxLength = input<number | null>();
+  readonly tlmInput = output<CustomEvent<TextEntry>>();
+  readonly tlmClear = output<void>();
+
+  private readonly facade = inject(FormFacade);
+  protected readonly countries = this.facade.getPhoneCountryItems();
+  private phoneCountryCode: string | null = this.facade.getDefaultCountry()?.code ?? null;
+
+  protected readonly countryName = computed(() => countryControlName(this.name()));
+  /** A masked number shows its calling code itself. */
+  protected readonly countryFieldVisible = computed(() => {
+    const control = this.formControl();
+    return !(control instanceof FieldFormControl && control.displayValue);
+  });
+  private readonly number = viewChild(InputComponent);
+  private addedCountryName: string | null = null;
+
+  constructor() {
+    super();
+    loadPhoneNumberRules().then(
+      () => this.isEdited || this.formatNumber(),
+      // Without the rules a number stays as it is entered.
+      () => undefined,
+    );
+  }
+
+  override updateFormControl(name: string): void {
+    super.updateFormControl(name);
+    const group = this.formGroup();
+    if (this.addedCountryName) {
+      group?.removeControl(this.addedCountryName);
+      this.addedCountryName = null;
+    }
+    // A field that is shown again over the same form keeps the country that was chosen.
+    const countryName = countryControlName(name);
+    if (!group?.get(countryName)) {
+      group?.addControl(countryName, new FormControl(this.phoneCountryCode));
+      this.addedCountryName = countryName;
+    }
+    this.formatNumber();
+  }
+
+  protected focusNumber(): void {
+    void this.number()?.setFocus();
+  }
+
+  protected formatNumber(): void {
+    const rules = loadedPhoneNumberRules();
+    const number = this.formControl()?.value;
+    if (!rules || isEmpty(number)) return;
+    const { formatPhoneNumber, getPhoneValidity } = rules;
+    const isInvalidFor = (country: string | null): boolean => getPhoneValidity(number, country) === 'INVALID';
+
+    const picked = this.findCountry(this.country?.value);
+    const formatted = formatPhoneNumber(number, picked);
+    let text = formatted.formattedNumber;
+    if (isInvalidFor(picked) && !isInvalidFor(this.phoneCountryCode)) {
+      const remembered = this.findCountry(this.phoneCountryCode);
+      const other = remembered && formatPhoneNumber(number, remembered);
+      text = other && other.countryCode ? other.formattedNumber : text;
+    } else {
+      this.phoneCountryCode =
+        formatted.countryCode ??
+        this.countries.find(({ titleNote }) => titleNote === formatted.prefix)?.code ??
+        this.phoneCountryCode;
+    }
+    // The country first: the number is judged by it.
+    if (this.country && this.country.value !== this.phoneCountryCode) {
+      this.country.setValue(this.phoneCountryCode);
+    }
+    this.rewrite(text);
+  }
+
+  protected compactNumber(): void {
+    const rules = loadedPhoneNumberRules();
+    const number = this.formControl()?.value;
+    if (rules && !isEmpty(number)) {
+      this.rewrite(rules.toInternationalPhoneNumber(number, this.country?.value ?? null, false));
+    }
+  }
+
+  private get isEdited(): boolean {
+    return document.activeElement?.id === this.id();
+  }
+
+  private get country(): AbstractControl | null | undefined {
+    return this.formGroup()?.get(this.countryName());
+  }
+
+  private findCountry(code: string | null): string | null {
+    return this.countries.some((country) => country.code === code) ? code : null;
+  }
+
+  /** Another way to write the number is no change of it. */
+  private rewrite(text: string): void {
+    const control = this.formControl();
+    if (control && control.value !== text) {
+      control.setValue(text, { emitEvent: false, onlySelf: true });
+    }
+  }
+}

@@ -1,0 +1,74 @@
+import { AsyncPipe } from '@angular/common';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  CUSTOM_ELEMENTS_SCHEMA,
+  ElementRef,
+  inject,
+  input,
+  viewChild,
+} from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { defineCustomElement as defineDatetime } from '@ionic/core/components/ion-datetime.js';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AddYears } from '@app/base/formatting';
+import { ModalService } from '@app/store/modal/modal.service';
+import { ButtonComponent } from '../../page/button/button.component';
+import { DatePickerFacade } from '../date-picker.facade';
+import { DialogNameDirective } from '../dialog-name.directive';
+import { readDayText, toDayText } from './day-text';
+
+// The toolkit's own wrapper would bring this heavy element into every start.
+defineDatetime();
+
+let pickerCount = 0;
+
+/** The page on which a day is picked. It closes with that day, or without one when the other button is pressed. */
+@Component({
+  selector: 'tlm-date-picker',
+  imports: [AsyncPipe, ButtonComponent, DialogNameDirective, IonContent, IonHeader, TranslatePipe],
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './date-picker.component.html',
+  styleUrl: './date-picker.component.css',
+})
+export class DatePickerComponent {
+  readonly id = input(`tlm-date-picker-${pickerCount++}`);
+  /** What the day is picked for, as screen readers announce the page. */
+  readonly label = input<string | null>();
+  /** The button that closes without a day then says that it clears the field. */
+  readonly showClear = input(false);
+  readonly disabled = input<boolean | null>();
+  readonly value = input<Date | null>();
+  readonly min = input<Date | null>();
+  readonly max = input<Date | null>();
+  /** Wheels; else a calendar. */
+  readonly preferWheel = input(true);
+  readonly mode = input<'ios' | 'md'>('ios');
+  readonly presentationMode = input('date');
+
+  protected readonly locale$ = inject(DatePickerFacade).locale$;
+  protected readonly valueText = computed(() => toDayText(this.value()));
+  protected readonly minText = computed(() => toDayText(this.min()));
+  protected readonly maxText = computed(() => toDayText(this.max()) ?? this.latestDay);
+
+  private readonly latestDay = toDayText(AddYears(new Date(), 10));
+  private readonly modalService = inject(ModalService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly picker = viewChild<ElementRef<HTMLIonDatetimeElement>>('picker');
+
+  protected async takeDay(): Promise<void> {
+    const picker = this.picker()?.nativeElement;
+    if (!picker) return;
+    // The day that the wheels show becomes the picker's value only now.
+    await picker.confirm();
+    await this.close(picker.value ? readDayText(String(picker.value)) : null);
+  }
+
+  protected async close(day: Date | null): Promise<void> {
+    const page = this.host.closest('ion-modal');
+    await (page ? this.modalService.dismissPage(page.id, day) : this.modalService.dismiss(day));
+  }
+}

@@ -1,0 +1,68 @@
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { BuildConfig } from '@app/base/settings/build-config';
+import { FilterType, type FilterChip } from '@app/store/filters/filters.types';
+import { FilterGroupComponent } from './filter-group.component';
+
+/** A group of chips as one row of buttons. */
+@Component({
+  selector: 'tlm-year-filters',
+  imports: [FilterGroupComponent],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <tlm-filter-group
+      [title]="title()"
+      [canClear]="selectedYearFilters().length > 0"
+      (tlmClear)="tlmClearYearFilters.emit(filterType.YEAR)"
+    >
+      <div class="years" [class.has-scrollbar]="hasScrollbar">
+        @for (chip of yearFilters(); track chip.fieldName) {
+          <button type="button" [attr.aria-pressed]="chip.isSelected" (click)="tlmYearFilterSelected.emit(chip)">
+            {{ chip.fieldName }}
+          </button>
+        }
+      </div>
+    </tlm-filter-group>
+  `,
+  styles: `
+    .years {
+      display: grid;
+      grid-auto-columns: minmax(80px, 1fr);
+      grid-auto-flow: column;
+      gap: 8px;
+      margin-inline: calc(-4px - var(--inset));
+      padding: 4px calc(4px + var(--inset)) 8px;
+      overflow-x: auto;
+      scrollbar-width: none;
+    }
+    .has-scrollbar {
+      scrollbar-width: thin;
+    }
+    button {
+      height: 44px;
+      padding: 0 12px;
+      border: 1px solid var(--medium);
+      border-radius: var(--r-control);
+      background: none;
+      color: var(--text);
+      font: inherit;
+      letter-spacing: inherit;
+      cursor: pointer;
+    }
+    button[aria-pressed='true'] {
+      border-color: var(--ink);
+      background: var(--ink);
+      color: var(--on-dark);
+      font-weight: 600;
+    }
+  `,
+})
+export class YearFiltersComponent {
+  readonly title = input('global.title.YearFilter');
+  readonly yearFilters = input<readonly FilterChip[]>([]);
+  readonly selectedYearFilters = input<readonly FilterChip[]>([]);
+  readonly tlmYearFilterSelected = output<FilterChip>();
+  readonly tlmClearYearFilters = output<FilterType>();
+
+  protected readonly filterType = FilterType;
+  protected readonly hasScrollbar = BuildConfig.isAdminView;
+}

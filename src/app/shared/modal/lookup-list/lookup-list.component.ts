@@ -1,0 +1,118 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { debounceTime, Subject } from 'rxjs';
+import { Latinise } from '@app/base/text';
+import { CountryLookupFacade } from '@app/store/lookup-list/country-lookup.facade';
+import { LookupListFacade } from '@app/store/lookup-list/lookup-list.facade';
+import { ListDisplayType, ListItemType, type LookupListItem } from '@app/store/lookup-list/lookup-list-item';
+import { ModalService } from '@app/store/modal/modal.service';
+import { InputComponent } from '../../forms/input/input.component';
+import { ButtonComponent } from '../../page/button/button.component';
+import { InnerHTMLDirective } from '../../page/html/inner-html.directive';
+import { IconComponent } from '../../page/icon/icon.component';
+import { DialogNameDirective } from '../dialog-name.directive';
+import { ModalPageComponent } from '../modal-page.component';
+import { LookupListItemComponent } from './lookup-list-item.component';
+
+const SEARCH_DELAY = 350;
+/** Time to see the tick on the picked entry. */
+const CLOSE_DELAY = 350;
+
+/** The page on which the participant picks one entry of a list. */
+@Component({
+  selector: 'tlm-lookup-list',
+  imports: [
+    ButtonComponent,
+    IconComponent,
+    InnerHTMLDirective,
+    InputComponent,
+    DialogNameDirective,
+    IonContent,
+    IonHeader,
+    IonToolbar,
+    LookupListItemComponent,
+    ModalPageComponent,
+    NgTemplateOutlet,
+    ReactiveFormsModule,
+    TranslatePipe,
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './lookup-list.component.html',
+  styleUrl: './lookup-list.component.css',
+})
+export class LookupListComponent {
+  readonly displayType = input<ListDisplayType>(ListDisplayType.SEARCH);
+  readonly listTitle = input('');
+  readonly searchHint = input('');
+  /** Marks the current entry; without it the entries are plain buttons. */
+  readonly showSelection = input(true);
+  readonly footNote = input<string | null>();
+  readonly text = input<string | null>();
+
+  protected readonly viewState = toSignal(inject(LookupListFacade).viewState$, { requireSync: true });
+  protected readonly hasSearch = computed(() => this.displayType() === ListDisplayType.SEARCH);
+  protected readonly form = new FormGroup({ searchInput: new FormControl('') });
+
+  private readonly listFacade = inject(LookupListFacade);
+  private readonly countryFacade = inject(CountryLookupFacade);
+  private readonly modalService = inject(ModalService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly destroyed = inject(DestroyRef);
+  private readonly content = viewChild(IonContent);
+  private readonly searched = new Subject<string>();
+  private closing?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    this.searched.pipe(debounceTime(SEARCH_DELAY), takeUntilDestroyed()).subscribe((text) => this.search(text));
+    this.destroyed.onDestroy(() => clearTimeout(this.closing));
+  }
+
+  protected enterSearch(text: unknown): void {
+    this.searched.next(String(text ?? ''));
+  }
+
+  /** A further pick before the page has closed takes the place of the first. */
+  protected onSelect(item: LookupListItem): void {
+    if (item.type === ListItemType.DIVIDER || item.disabled) {
+      return;
+    }
+    if (item.type !== ListItemType.ACTION) {
+      this.countryFacade.sendSelectedItem(item);
+      this.listFacade.selectListItem(item);
+    }
+    clearTimeout(this.closing);
+    this.closing = setTimeout(() => void this.onDismiss({ selectedItem: item }), CLOSE_DELAY);
+  }
+
+  protected onAddMoreItems(): void {
+    this.listFacade.addMoreListItems();
+  }
+
+  protected async onDismiss(result?: { selectedItem: LookupListItem }): Promise<void> {
+    clearTimeout(this.closing);
+    this.listFacade.clearListFilter();
+    const page = this.host.closest('ion-modal');
+    // Another page may lie over this one by now.
+    await (page ? this.modalService.dismissPage(page.id, result) : this.modalService.dismiss(result));
+  }
+
+  private search(text: string): void {
+    this.listFacade.filterListItems(Latinise(text.trim()));
+    void this.content()?.scrollToTop();
+  }
+}

@@ -1,0 +1,67 @@
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  inject,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ModalService } from '@app/store/modal/modal.service';
+import { RoundButtonComponent } from '../page/button/round-button.component';
+import { letKeyboardScroll } from '../page/view/let-keyboard-scroll';
+import { VisibilityChangeDirective } from '../page/view/visibility-change.directive';
+import { DialogNameDirective } from './dialog-name.directive';
+
+/**
+ * The frame of a page that lies over another: title, close button, scrolling content and an optional footer, whose lines
+ * show only while content lies under them.
+ */
+@Component({
+  selector: 'tlm-modal-page',
+  imports: [
+    DialogNameDirective,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    RoundButtonComponent,
+    TranslatePipe,
+    VisibilityChangeDirective,
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './modal-page.component.html',
+  styleUrl: './modal-page.component.css',
+})
+export class ModalPageComponent {
+  /** Translation key or text. */
+  readonly title = input<string | null>();
+  /** A page that listens closes itself, as a rule with data. */
+  readonly closesItself = input(false);
+  readonly tlmClose = output<void>();
+
+  readonly content = viewChild.required(IonContent);
+  private readonly contentElement = viewChild.required<IonContent, ElementRef<HTMLIonContentElement>>(IonContent, {
+    read: ElementRef,
+  });
+  protected readonly header = viewChild.required<IonHeader, ElementRef<Element>>(IonHeader, { read: ElementRef });
+  protected readonly footer = viewChild.required<IonFooter, ElementRef<Element>>(IonFooter, { read: ElementRef });
+  private readonly modalService = inject(ModalService);
+
+  constructor() {
+    afterNextRender(() => void letKeyboardScroll(this.contentElement().nativeElement));
+  }
+
+  protected close(): void {
+    this.tlmClose.emit();
+    if (!this.closesItself()) {
+      void this.modalService.dismiss();
+    }
+  }
+}

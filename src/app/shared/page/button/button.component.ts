@@ -1,0 +1,76 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Subject } from 'rxjs';
+import { ButtonKind, ButtonSize, ButtonState } from '@app/base/enums/button';
+import { IconComponent } from '../icon/icon.component';
+import { collapseTaps } from './collapse-taps';
+
+/** The push button of the whole client: a quick series of taps counts once. */
+@Component({
+  selector: 'tlm-button',
+  imports: [IconComponent],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './button.component.html',
+  styleUrl: './button.component.css',
+  host: {
+    '[class.loading]': 'loading()',
+    '[class.small]': `size() === 'small'`,
+    '[class.worker]': `kind() === 'worker'`,
+  },
+})
+export class ButtonComponent {
+  readonly kind = input<ButtonKind>(ButtonKind.MANAGER);
+  readonly size = input<ButtonSize>(ButtonSize.NORMAL);
+  readonly icon = input<string | null>();
+  readonly iconSlot = input<'start' | 'end'>('end');
+  readonly state = input<ButtonState | undefined>(ButtonState.ENABLED);
+  /** The button stands on a dark surface. */
+  readonly inverted = input(false);
+  /** The button deletes or quits something. */
+  readonly destructive = input(false);
+  /** What a loading calls the button that shows it. */
+  readonly name = input<string | null>();
+  /** For a button that shows no more than an icon. */
+  readonly ariaLabel = input<string | null>();
+  readonly tlmClick = output<Event>();
+
+  /** Set by `tlmLoadable`. */
+  readonly loading = signal(false);
+
+  protected readonly buttonClass = computed(
+    () => `${this.kind()}-kind ${this.state() ?? ButtonState.ENABLED}-state ${this.size()}-size`,
+  );
+  protected readonly labelClass = computed(() => {
+    if (this.size() === ButtonSize.NORMAL) return 'B1';
+    return this.kind() === ButtonKind.WORKER ? 'B3' : 'L5';
+  });
+  protected readonly isDisabled = computed(() => this.state() === ButtonState.DISABLED);
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly taps = new Subject<Event>();
+
+  constructor() {
+    this.taps
+      .pipe(collapseTaps(), takeUntilDestroyed(inject(DestroyRef)))
+      .subscribe((event) => this.tlmClick.emit(event));
+  }
+
+  /** A tap on the button is none on the row or card around it. */
+  protected tap(event: Event): void {
+    event.preventDefault();
+    event.stopPropagation();
+    if (!this.host.classList.contains('loading')) {
+      this.taps.next(event);
+    }
+  }
+}

@@ -1,0 +1,113 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  CUSTOM_ELEMENTS_SCHEMA,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  type TemplateRef,
+  viewChild,
+} from '@angular/core';
+import type { SwiperContainer } from 'swiper/element';
+
+export interface SlideContext<T> {
+  entity: T | null;
+  index?: number;
+  /** The one slide that stands for data that could not be loaded. */
+  failed?: true;
+}
+
+/** Shows entities side by side, one slide each, to swipe through. The slider itself is loaded with the first one. */
+@Component({
+  selector: 'tlm-slider-wrapper',
+  imports: [NgTemplateOutlet],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  schemas: [CUSTOM_ELEMENTS_SCHEMA],
+  templateUrl: './slider-wrapper.component.html',
+  styleUrl: './slider-wrapper.component.css',
+})
+export class SliderWrapperComponent<T = unknown> {
+  readonly content = input<TemplateRef<SlideContext<T>> | null>();
+  readonly entities = input<readonly T[] | null>();
+  readonly loadingFailed = input<boolean | null>();
+  /** How many slides are in view; a little above 1 lets the next one peek in. */
+  readonly peekRate = input(1);
+  readonly pager = input<'bottom' | 'top' | 'none'>('bottom');
+  readonly spaceBetween = input(0);
+  readonly centeredSlides = input(false);
+  readonly tlmSlideIndexChange = output<number>();
+  readonly tlmSliderUpdate = output<number>();
+
+  /** The slide in view. */
+  readonly activeIndex = signal(0);
+
+  protected readonly hasSeveralSlides = computed(() => !this.loadingFailed() && (this.entities()?.length ?? 0) > 1);
+  protected readonly hasPager = computed(() => this.pager() !== 'none' && this.hasSeveralSlides());
+
+  private readonly container = viewChild.required<ElementRef<SwiperContainer>>('container');
+  private readonly isReady = signal(false);
+  private readonly destroyed = inject(DestroyRef);
+  private lastReportedIndex?: number;
+
+  constructor() {
+    afterNextRender(() => void this.loadSlider());
+    effect(() => {
+      this.entities();
+      this.loadingFailed();
+      if (this.isReady()) {
+        void this.setUp();
+      }
+    });
+  }
+
+  setSlideIndex(index: number): void {
+    this.lastReportedIndex = index;
+    if (index >= 0) {
+      this.slider?.slideTo(index);
+    }
+    this.tlmSlideIndexChange.emit(index);
+  }
+
+  protected followSlide(): void {
+    this.activeIndex.set(this.slider?.activeIndex ?? 0);
+  }
+
+  /** Sliders inside the slides report through this one too. */
+  protected endTransition({ target }: Event): void {
+    const index = this.slider?.activeIndex ?? 0;
+    if (target === this.container().nativeElement && index !== this.lastReportedIndex) {
+      this.lastReportedIndex = index;
+      this.tlmSlideIndexChange.emit(index);
+    }
+  }
+
+  private get slider(): SwiperContainer['swiper'] | undefined {
+    return this.container().nativeElement.swiper;
+  }
+
+  private async loadSlider(): Promise<void> {
+    const { register } = await import('swiper/element');
+    register();
+    this.isReady.set(true);
+  }
+
+  private async setUp(): Promise<void> {
+    if (!this.slider) {
+      return;
+    }
+    this.slider.allowSlideNext = this.slider.allowSlidePrev = this.hasSeveralSlides();
+    await new Promise((resolve) => setTimeout(resolve));
+    if (!this.destroyed.destroyed) {
+      this.slider.update();
+      this.followSlide();
+      this.tlmSliderUpdate.emit(this.slider.activeIndex);
+    }
+  }
+}

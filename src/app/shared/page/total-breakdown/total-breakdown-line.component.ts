@@ -1,0 +1,68 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { BreakdownDataEntry } from '@app/store/display/breakdown-data';
+import { AnimationDirective } from '../animations/animation.directive';
+import { FormattedPipe } from '../pipes/formatted.pipe';
+import { breakdownColour } from './breakdown-colour';
+
+/** One part of a total: its title, and its value once the line is expanded. */
+@Component({
+  selector: 'tlm-total-breakdown-line',
+  imports: [AnimationDirective, FormattedPipe, TranslatePipe],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    @let entry = data();
+    <div [class]="entry.cssClass" [class.expanded]="expanded()" [style.--part]="colour()">
+      @if (expanded()) {
+        <div class="line">
+          <span class="P1">{{ entry.title | translate }}</span>
+          <span class="T5 amount" tlmAnimation="fade">{{ entry.value | formatted }}</span>
+        </div>
+      } @else {
+        <span class="L6"
+          >{{ entry.title | translate }}{{ entry.subtitle ? ': ' + (entry.subtitle | translate) : '' }}</span
+        >
+      }
+      @if (expanded() && entry.subtitle) {
+        <div class="P2" tlmAnimation="scaleHeight">{{ entry.subtitle | translate }}</div>
+      }
+    </div>
+  `,
+  styles: `
+    :host {
+      display: block;
+      --line-label: var(--text);
+    }
+    div[class] {
+      overflow-wrap: break-word;
+    }
+    :host > div {
+      position: relative;
+      padding-block: 4px;
+      padding-inline-start: 18px;
+    }
+    :host > div::before {
+      content: '';
+      position: absolute;
+      inset-block-start: 9px;
+      inset-inline-start: 0;
+      width: 10px;
+      height: 10px;
+      border-radius: 3px;
+      background: var(--part, transparent);
+    }
+    :host > .expanded {
+      padding-block: 10px;
+    }
+    :host > .expanded::before {
+      inset-block-start: 17px;
+    }
+  `,
+  host: { '[class.expanded]': 'expanded()' },
+})
+export class TotalBreakdownLineComponent {
+  readonly data = input.required<BreakdownDataEntry>();
+  readonly expanded = input(false);
+
+  protected readonly colour = computed(() => breakdownColour(this.data().cssClass));
+}

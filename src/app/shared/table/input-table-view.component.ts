@@ -1,0 +1,97 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  effect,
+  inject,
+  input,
+  type OnInit,
+  output,
+  untracked,
+} from '@angular/core';
+import { type AbstractControl, ControlContainer, ReactiveFormsModule, Validators } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { TableInputFieldType, type TableViewItem } from '@app/store/display/table-view-item';
+import { FieldFormArray, FieldFormControl, FormUpdateMode } from '../forms/model';
+import { InnerHTMLDirective } from '../page/html/inner-html.directive';
+import { TableClickArea, TableViewBase } from './table-view-base';
+import { TableViewCellComponent } from './table-view-cell.component';
+
+/** A table to fill in: each row with a field has a control, at the row's position in a form array of the page's form. */
+@Component({
+  selector: 'tlm-input-table-view',
+  imports: [InnerHTMLDirective, ReactiveFormsModule, TableViewCellComponent, TranslatePipe],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './input-table-view.component.html',
+  styleUrl: './table-view.css',
+})
+export class InputTableViewComponent extends TableViewBase implements OnInit {
+  /** The name of the form array; a dotted path reaches a nested one. */
+  readonly name = input<string | null>();
+  readonly clickArea = input<TableClickArea>(TableClickArea.BUTTON);
+  readonly tlmCheckboxSelectionChange = output<TableViewItem>();
+  readonly tlmInputBlur = output<AbstractControl>();
+  readonly tlmFormSetupComplete = output<FieldFormArray>();
+
+  formArray = new FieldFormArray<AbstractControl>([], '');
+
+  private readonly container = inject(ControlContainer, { optional: true });
+  private isSetUp = false;
+
+  constructor() {
+    super();
+    effect(() => {
+      const rows = this.rows();
+      untracked(() => this.setupForm(rows));
+    });
+  }
+
+  ngOnInit(): void {
+    const control = this.container?.control?.get(this.name() ?? '');
+    if (control) {
+      this.formArray = control as FieldFormArray;
+    }
+    this.setupForm(this.rows());
+  }
+
+  protected override copyItem(item: TableViewItem, position: number): TableViewItem {
+    const copy = super.copyItem(item, position);
+    copy.index ??= position;
+    copy.id ??= position;
+    if (copy.selectable) {
+      copy.selected ??= false;
+    }
+    return copy;
+  }
+
+  /** The first rows get controls of their own; rows that take their places later keep them. */
+  private setupForm(rows: readonly TableViewItem[]): void {
+    if (!rows.length) {
+      return;
+    }
+    rows.forEach((row, position) => {
+      if (row.inputField && (!this.isSetUp || !this.formArray.at(position))) {
+        this.setControl(position, this.createItemFormControl(row));
+      }
+    });
+    if (!this.isSetUp) {
+      this.isSetUp = true;
+      this.tlmFormSetupComplete.emit(this.formArray);
+    }
+  }
+
+  /** A row without a field leaves its place empty, so that every control stands at the position of its row. */
+  private setControl(position: number, control: FieldFormControl): void {
+    while (this.formArray.length < position) {
+      this.formArray.push(new FieldFormControl(null));
+    }
+    this.formArray.setControl(position, control);
+  }
+
+  private createItemFormControl({ id, inputField }: TableViewItem): FieldFormControl {
+    const isSelect = inputField?.type === TableInputFieldType.SELECT;
+    return new FieldFormControl(inputField?.value ?? null, String(id), null, {
+      updateOn: isSelect ? FormUpdateMode.SUBMIT : (inputField?.updateOn ?? FormUpdateMode.BLUR),
+      validators: inputField?.required ? Validators.required : null,
+    });
+  }
+}

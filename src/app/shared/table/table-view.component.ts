@@ -1,0 +1,93 @@
+import { CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { TableViewItem } from '@app/store/display/table-view-item';
+import { InnerHTMLDirective } from '../page/html/inner-html.directive';
+import { CustomVirtualScrollDirective } from './custom-virtual-scroll.directive';
+import { rowHeight } from './row-layout';
+import { TableClickArea, TableViewBase } from './table-view-base';
+import { TableViewCellComponent } from './table-view-cell.component';
+import { ScrollingPage, VirtualScrollingElementDirective } from './virtual-scrolling-element.directive';
+
+const MOST_LOOKS = 50;
+
+/** A table to read, of any length: it scrolls with its page, and only the rows in view and some around them exist. */
+@Component({
+  selector: 'tlm-table-view',
+  imports: [
+    CdkVirtualForOf,
+    CdkVirtualScrollViewport,
+    CustomVirtualScrollDirective,
+    InnerHTMLDirective,
+    TableViewCellComponent,
+    TranslatePipe,
+    VirtualScrollingElementDirective,
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './table-view.component.html',
+  styleUrl: './table-view.css',
+  providers: [{ provide: ScrollingPage, useExisting: TableViewComponent }],
+})
+export class TableViewComponent extends TableViewBase implements ScrollingPage {
+  readonly clickArea = input<TableClickArea>(TableClickArea.FULL);
+
+  readonly scrollableElement = signal<HTMLElement | undefined>(undefined);
+  protected readonly virtualScroll = viewChild(CustomVirtualScrollDirective);
+  protected readonly itemHeightFn = computed(() => {
+    const [layout, options] = [this.itemEntryIndexMap(), this.rowOptions()];
+    return (item: TableViewItem) => rowHeight(item, layout, options);
+  });
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly destroyed = inject(DestroyRef);
+
+  constructor() {
+    super();
+    afterNextRender(() => void this.findScrollableElement());
+    effect(() => {
+      this.itemEntryIndexMap();
+      untracked(this.virtualScroll)?.scrollToTop();
+    });
+    effect((onCleanup) => {
+      const [page, virtualScroll] = [this.scrollableElement(), this.virtualScroll()];
+      if (!page || !virtualScroll) return;
+      // A page under another one has no size; rows may have come meanwhile.
+      const observer = new ResizeObserver(() => page.clientHeight && virtualScroll.rerenderViewport());
+      observer.observe(page);
+      onCleanup(() => observer.disconnect());
+    });
+  }
+
+  protected readonly position = (index: number): number => index;
+
+  /** The page's content may still be coming in when the table is made. */
+  private async findScrollableElement(): Promise<void> {
+    for (let look = 0; look < MOST_LOOKS && !this.destroyed.destroyed; look++) {
+      const element = await this.host.closest('ion-content')?.getScrollElement();
+      if (element) {
+        this.scrollableElement.set(element);
+        return;
+      }
+      await new Promise((resolve) => setTimeout(resolve));
+    }
+    if (!this.destroyed.destroyed) {
+      throw new Error(
+        'scrollableElement is null. Expected a non-null value at execution time. ' +
+          'Attempts at waiting for element exceeded an acceptable limit.',
+      );
+    }
+  }
+}

@@ -1,0 +1,104 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, input, type TemplateRef } from '@angular/core';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Subject, switchMap } from 'rxjs';
+import { ButtonState } from '@app/base/enums/button';
+import { FLOW_MAIN_TARGET, FlowFacade } from '@app/store/flow/flow.facade';
+import { FlowAction, type FlowStep } from '@app/store/flow/flow.types';
+import { PendingInput } from '../forms/binding/pending-input';
+import { ButtonComponent } from '../page/button/button.component';
+import { collapseTaps } from '../page/button/collapse-taps';
+import { LoadableDirective } from '../page/button/loadable.directive';
+import { RoundButtonComponent } from '../page/button/round-button.component';
+import { InnerHTMLDirective } from '../page/html/inner-html.directive';
+import { HideWhenKeypadVisibleDirective } from '../page/view/hide-when-keypad-visible.directive';
+import { VisibilityChangeDirective } from '../page/view/visibility-change.directive';
+import { FlowComponent } from './flow.component';
+
+let lastPartNumber = 0;
+
+/** The frame of a wizard's page: its toolbar, its footer, and between them what the page brings. */
+@Component({
+  selector: 'tlm-flow-step',
+  imports: [
+    ButtonComponent,
+    HideWhenKeypadVisibleDirective,
+    InnerHTMLDirective,
+    IonContent,
+    IonFooter,
+    IonHeader,
+    IonToolbar,
+    LoadableDirective,
+    NgTemplateOutlet,
+    RoundButtonComponent,
+    TranslatePipe,
+    VisibilityChangeDirective,
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './flow-step.component.html',
+  styleUrl: './flow-step.component.css',
+  host: { '[class.on-ink]': '!isSingleColor', '[class.without-body]': '!bodyTemplate()' },
+})
+export class FlowStepComponent {
+  /** Name of the step. */
+  readonly name = input.required<string>();
+  readonly headerTemplate = input<TemplateRef<unknown> | null>();
+  readonly bodyTemplate = input<TemplateRef<unknown> | null>();
+  readonly footerTemplate = input<TemplateRef<unknown> | null>();
+
+  private readonly flowFacade = inject(FlowFacade);
+  private readonly pendingInput = inject(PendingInput);
+  private readonly flow = inject(FlowComponent, { optional: true });
+  private readonly quitTaps = new Subject<FlowStep>();
+
+  protected readonly viewState = toSignal(
+    toObservable(this.name).pipe(switchMap((name) => this.flowFacade.getStepViewState(name))),
+  );
+  protected readonly hasFooter = computed(() => !!this.viewState()?.step?.actions?.main || !!this.footerTemplate());
+  protected readonly mainTarget = FLOW_MAIN_TARGET;
+  protected readonly toolbarId = `flow-step-header${++lastPartNumber}`;
+  protected readonly contentId = `flow-step-content${++lastPartNumber}`;
+
+  /** The progress bar is named after the page. */
+  protected readonly titleId = `${this.contentId}-title`;
+
+  constructor() {
+    this.quitTaps
+      .pipe(collapseTaps(), takeUntilDestroyed())
+      .subscribe((step) => (step.ignoreQuitAlert ? this.flowFacade.exit() : this.flowFacade.exitWithConfirmation()));
+  }
+
+  protected get isSingleColor(): boolean {
+    return !!this.flow?.isSingleColor;
+  }
+
+  protected back(): void {
+    void this.flowFacade.back();
+  }
+
+  protected quit(step: FlowStep): void {
+    this.quitTaps.next(step);
+  }
+
+  protected runTopAction(event: Event): void {
+    this.runAction(FlowAction.TOP, event);
+  }
+
+  protected runMainAction(event: Event): void {
+    this.runAction(FlowAction.MAIN, event);
+  }
+
+  /** What was typed last reaches the store first, and may turn out to be wrong. */
+  private runAction(action: FlowAction, event: Event): void {
+    this.pendingInput.writeThrough();
+    const step = this.viewState()?.step;
+    if (step && step.actions?.[action]?.state !== ButtonState.DISABLED) {
+      this.flowFacade.runAction(step, action, event);
+    }
+  }
+}

@@ -1,0 +1,171 @@
+import { TestBed } from '@angular/core/testing';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
+import { Subject } from 'rxjs';
+import { MessageSeverity } from '@app/base/enums';
+import { browserDeviceServices } from '@app/device/browser-device-services';
+import { HapticsService, HapticStrength } from '@app/device/haptics/haptics.service';
+import { KeyboardService } from '@app/device/keyboard/keyboard.service';
+import { AlertClearQueueAlerts, AlertQueue, type LastActionedAlert } from '@app/server/actions/alert.actions';
+import { SymbolicLinksHandleLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import { type FakeAlertController, provideAlertTesting, settled } from '../../../testing/fake-alerts';
+import { AlertState } from './alert.state';
+
+describe('AlertState', () => {
+  let store: Store;
+  let controller: FakeAlertController;
+  let answers: [boolean, string | null | undefined, string | undefined][];
+  const keyboard = { keyboardWillShow: new Subject<void>(), hideKeyboard: vi.fn() };
+
+  beforeEach(() => {
+    keyboard.keyboardWillShow = new Subject();
+    keyboard.hideKeyboard.mockReset().mockRejectedValue(new Error('no keyboard'));
+    TestBed.configureTestingModule({
+      providers: [
+        provideStore([AlertState]),
+        browserDeviceServices(),
+        { provide: KeyboardService, useValue: keyboard },
+        provideAlertTesting({ 'title.key': 'A title', 'button.ok': 'OK' }),
+      ],
+    });
+    store = TestBed.inject(Store);
+    controller = TestBed.inject(AlertController) as unknown as FakeAlertController;
+    answers = [];
+    store
+      .select(AlertState.getLastActionedAlert)
+      .subscribe(({ isShowing, action, alert }: LastActionedAlert) => answers.push([isShowing, action, alert?.id]));
+  });
+
+  const queue = (id: string, more: Partial<AlertQueue['payload']> = {}) =>
+    store.dispatch(new AlertQueue({ id, actions: [{ action: `${id}-ok`, data: id }], ...more }));
+
+  it('shows one alert at a time and tells each owner its answer before the next appears', async () => {
+    queue('first');
+    queue('second');
+    queue('second');
+    await settled();
+    expect(controller.onScreen.map(({ id }) => id)).toEqual(['first']);
+
+    answers = [];
+    await controller.press('first-ok');
+    expect(answers).toEqual([
+      [false, 'first-ok', 'first'],
+      [true, 'first-ok', 'first'],
+    ]);
+    expect(controller.onScreen.map(({ id }) => id)).toEqual(['second']);
+
+    await controller.press('second-ok');
+    await controller.press();
+    expect(answers.slice(2)).toEqual([
+      [false, 'second-ok', 'second'],
+      [true, 'second-ok', 'second'],
+      [false, undefined, 'second'],
+    ]);
+    expect(controller.onScreen).toEqual([]);
+  });
+
+  it('repeats no old answer when a further alert only joins the queue, yet gives it to a new subscriber', async () => {
+    queue('question');
+    await settled();
+    await controller.press('question-ok');
+    queue('shown');
+    await settled();
+    answers = [];
+    queue('waiting');
+    await settled();
+    expect(answers).toEqual([]);
+
+    const replayed = vi.fn();
+    store.select(AlertState.getLastActionedAlert).subscribe(replayed);
+    expect(replayed).toHaveBeenCalledTimes(1);
+    expect(replayed.mock.lastCall?.[0]).toMatchObject({
+      action: 'question-ok',
+      alert: { actions: [{ data: 'question' }] },
+    });
+  });
+
+  it('shows the next alert after one that could not be created', async () => {
+    const reported = vi.spyOn(console, 'error').mockImplementation(() => undefined);
+    vi.spyOn(controller, 'create').mockRejectedValueOnce(new Error('no room'));
+    queue('broken');
+    queue('next');
+    await settled();
+    expect(controller.onScreen.map(({ id }) => id)).toEqual(['next']);
+    expect(reported).toHaveBeenCalledTimes(1);
+    reported.mockRestore();
+  });
+
+  it('closes only the shown alert on a clear, also while it is being prepared', async () => {
+    queue('prepared');
+    store.dispatch(new AlertClearQueueAlerts());
+    queue('waiting');
+    queue('last');
+    await settled();
+    expect(controller.presented.map(({ id }) => id)).toEqual(['waiting']);
+    store.dispatch(new AlertClearQueueAlerts());
+    await settled();
+    expect(controller.onScreen.map(({ id }) => id)).toEqual(['last']);
+    expect(answers).toContainEqual([false, null, 'waiting']);
+  });
+
+  it('translates its texts and shows server HTML without anything that runs', async () => {
+    queue('texts', {
+      headerNlsKey: 'title.key',
+      message: 'one\ntwo <img src="x" onerror="alert(1)"><script>alert(2)</script>',
+      actions: [{ text: 'Ready text', textKey: 'button.ok' }, { textKey: 'button.ok', cssClass: 'destructive' }, {}],
+    });
+    await settled();
+    const [{ options, element }] = controller.presented;
+    expect(options).toMatchObject({
+      header: 'A title',
+      subHeader: '',
+      backdropDismiss: false,
+      buttons: [{ text: 'Ready text' }, { text: 'OK', cssClass: 'destructive' }, { text: '' }],
+    });
+    expect(element.innerHTML).toContain('one\ntwo');
+    expect(element.innerHTML).not.toMatch(/script|onerror/);
+  });
+
+  it.each([
+    ['Internal', 'internal', 0],
+    ['trigger', 'trigger', 0],
+    ['EXTERNAL', 'external', 1],
+    [undefined, undefined, 1],
+  ])('follows a link of kind %s', async (kind, navigationType, alertsLeft) => {
+    const links: SymbolicLinksHandleLinkRequest[] = [];
+    TestBed.inject(Actions)
+      .pipe(ofActionDispatched(SymbolicLinksHandleLinkRequest))
+      .subscribe((link) => links.push(link));
+    queue('links', {
+      message: `<a navigateto="DOCUMENTS" ${kind ? `navigationtype="${kind}"` : ''}>documents</a>`,
+    });
+    await settled();
+    controller.presented[0].element.querySelector('a')?.click();
+    await settled();
+    expect(links).toEqual([{ url: 'DOCUMENTS', navigationType, startLoading: true }]);
+    expect(controller.onScreen).toHaveLength(alertsLeft);
+  });
+
+  it('keeps the keyboard closed while it is shown and no longer', async () => {
+    queue('keyboard');
+    await settled();
+    keyboard.hideKeyboard.mockClear();
+    keyboard.keyboardWillShow.next();
+    expect(keyboard.hideKeyboard).toHaveBeenCalledTimes(1);
+    await controller.press();
+    keyboard.keyboardWillShow.next();
+    expect(keyboard.hideKeyboard).toHaveBeenCalledTimes(1);
+  });
+
+  it.each([
+    [MessageSeverity.SEVERE, [[HapticStrength.Heavy]]],
+    [MessageSeverity.WARNING, [[HapticStrength.Medium]]],
+    [MessageSeverity.INFO, []],
+    [undefined, []],
+  ])('gives severity %s its impact', async (alertLevel, impacts) => {
+    const generateHapticImpact = vi.spyOn(TestBed.inject(HapticsService), 'generateHapticImpact');
+    queue('impact', { alertLevel });
+    await settled();
+    expect(generateHapticImpact.mock.calls).toEqual(impacts);
+  });
+});

@@ -1,0 +1,181 @@
+import { inject, Injectable } from '@angular/core';
+import { IonicSafeString } from '@ionic/core/components';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
+import { firstValueFrom, Subject } from 'rxjs';
+import { enumToString, MessageSeverity } from '@app/base/enums';
+import { addSymbolicLinkHandler } from '@app/base/helpers';
+import { HapticsService, HapticStrength } from '@app/device/haptics/haptics.service';
+import { KeyboardService } from '@app/device/keyboard/keyboard.service';
+import {
+  ALERT_STATE,
+  AlertClearQueueAlerts,
+  AlertDismiss,
+  AlertQueue,
+  AlertShowAlert,
+  getLastActionedAlert,
+  type AlertConfig,
+  type AlertStateModel,
+} from '@app/server/actions/alert.actions';
+import { SymbolicLinksHandleLinkRequest, SymbolicLinkType } from '@app/server/actions/symbolic-links.actions';
+import { queueOneAtATime } from './queue-one-at-a-time';
+import { TranslatedAlerts } from './translated-alerts';
+
+type AlertContext = StateContext<AlertStateModel>;
+
+const impacts: Record<string, HapticStrength> = {
+  SEVERE: HapticStrength.Heavy,
+  ERROR: HapticStrength.Medium,
+  WARNING: HapticStrength.Medium,
+};
+
+/** Shows the queued alerts one after the other and keeps how the last one was answered. */
+@State<AlertStateModel>({
+  name: ALERT_STATE,
+  defaults: { alerts: [], queuedAlerts: [], isShowing: false, actionedAlert: null, action: null },
+})
+@Injectable()
+export class AlertState {
+  private readonly store = inject(Store);
+  private readonly alertController = inject(AlertController);
+  private readonly translatedAlerts = inject(TranslatedAlerts);
+  private readonly keyboardService = inject(KeyboardService);
+  private readonly hapticsService = inject(HapticsService);
+
+  private readonly queued$ = new Subject<AlertConfig>();
+  private readonly actioned$ = new Subject<AlertConfig | undefined>();
+  private presentedAlert?: HTMLIonAlertElement;
+
+  static readonly getLastActionedAlert = getLastActionedAlert;
+
+  @Selector()
+  static getState(state: AlertStateModel): AlertStateModel {
+    return state;
+  }
+
+  @Selector()
+  static getAction(state: AlertStateModel): AlertStateModel['action'] {
+    return state.action;
+  }
+
+  @Selector()
+  static getIsShowing(state: AlertStateModel): boolean {
+    return state.isShowing;
+  }
+
+  @Selector()
+  static getActionedAlert(state: AlertStateModel): AlertStateModel['actionedAlert'] {
+    return state.actionedAlert;
+  }
+
+  constructor() {
+    this.queued$
+      .pipe(queueOneAtATime(this.actioned$))
+      .subscribe((alert) => this.store.dispatch(new AlertShowAlert(alert)));
+  }
+
+  @Action(AlertQueue)
+  queueAlert(context: AlertContext, { payload }: AlertQueue): void {
+    context.patchState({ queuedAlerts: [...context.getState().queuedAlerts, payload] });
+    this.queued$.next(payload);
+  }
+
+  @Action(AlertShowAlert)
+  async showAlert(context: AlertContext, { payload }: AlertShowAlert): Promise<void> {
+    if (!payload) {
+      return;
+    }
+    const alert = this.translatedAlerts.translate(payload);
+    context.patchState({ alerts: [alert], isShowing: true });
+    const keyboardWatch = this.keyboardService.keyboardWillShow.subscribe(() => {
+      if (context.getState().isShowing) {
+        this.hideKeyboard();
+      }
+    });
+    let action: string | undefined;
+    let element: HTMLIonAlertElement | undefined;
+    try {
+      element = await this.createAlert(alert);
+      if (context.getState().alerts.length) {
+        this.presentedAlert = element;
+        action = await this.present(element, alert);
+      } else {
+        // The alert was cleared while it was being prepared.
+        element.remove();
+      }
+    } finally {
+      // An alert that could not be shown still makes way for the next.
+      await firstValueFrom(context.dispatch(new AlertDismiss({ id: alert.id, action })), { defaultValue: undefined });
+      keyboardWatch.unsubscribe();
+      if (this.presentedAlert === element) {
+        this.presentedAlert = undefined;
+      }
+    }
+  }
+
+  @Action(AlertDismiss)
+  dismissAlert(context: AlertContext, { payload: { id, action } }: AlertDismiss): void {
+    const { alerts, queuedAlerts } = context.getState();
+    const actionedAlert = alerts.find((alert) => alert.id === id);
+    context.patchState({
+      isShowing: false,
+      actionedAlert,
+      action,
+      alerts: withoutFirst(alerts, id),
+      queuedAlerts: withoutFirst(queuedAlerts, id),
+    });
+    this.actioned$.next(actionedAlert);
+  }
+
+  /** Closes the shown alert. Those waiting behind it are shown as usual: their owners count on an answer. */
+  @Action(AlertClearQueueAlerts)
+  async clearQueueAlerts(context: AlertContext): Promise<void> {
+    const presentedAlert = this.presentedAlert;
+    const actionedAlert = presentedAlert && context.getState().alerts.find(({ id }) => id === presentedAlert.id);
+    context.patchState({ isShowing: false, actionedAlert, action: null, alerts: [], queuedAlerts: [] });
+    await presentedAlert?.dismiss();
+  }
+
+  private createAlert({ id, header, subheader, message, actions }: AlertConfig): Promise<HTMLIonAlertElement> {
+    return this.alertController.create({
+      id,
+      header,
+      subHeader: subheader,
+      message: message ? new IonicSafeString(message) : undefined,
+      backdropDismiss: false,
+      keyboardClose: true,
+      buttons: actions.map(({ text, action, cssClass }) => ({ text: text ?? '', role: action ?? undefined, cssClass })),
+    });
+  }
+
+  /** Completes with the action of the button that closed the alert. */
+  private async present(element: HTMLIonAlertElement, { alertLevel }: AlertConfig): Promise<string | undefined> {
+    addSymbolicLinkHandler(element, (_, target, navigationType) => this.followLink(target, navigationType));
+    this.hideKeyboard();
+    const dismissed = element.onDidDismiss();
+    await element.present();
+    const impact = impacts[enumToString(MessageSeverity, alertLevel) ?? ''];
+    if (impact) {
+      this.hapticsService.generateHapticImpact(impact).catch(() => undefined);
+    }
+    return (await dismissed).role;
+  }
+
+  private followLink(target: string | null, navigationType: string | null): void {
+    const type = SymbolicLinkType[(navigationType ?? '').toUpperCase() as keyof typeof SymbolicLinkType];
+    if (type === SymbolicLinkType.INTERNAL || type === SymbolicLinkType.TRIGGER) {
+      this.store.dispatch(new AlertClearQueueAlerts());
+    }
+    this.store.dispatch(new SymbolicLinksHandleLinkRequest(target ?? '', type, true));
+  }
+
+  private hideKeyboard(): void {
+    // The service has logged a failure, and an alert matters more than the keyboard.
+    this.keyboardService.hideKeyboard().catch(() => undefined);
+  }
+}
+
+function withoutFirst(alerts: AlertConfig[], id: string | undefined): AlertConfig[] {
+  const index = alerts.findIndex((alert) => alert.id === id);
+  return alerts.filter((_, position) => position !== index);
+}

@@ -1,0 +1,33 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngxs/store';
+import { combineLatest } from 'rxjs';
+import { AccountsRemoveAccount, AuthRestartLogin, AuthSetUserIdAndEnvironment } from '@app/server/actions/auth.actions';
+import { TranslateSetLanguageAndUseStaticTranslations } from '@app/server/actions/translate.actions';
+import { resolveDeviceCulture } from '@app/server/language/cultures';
+import { AuthState } from '../auth.state';
+import { AccountsState } from './accounts.state';
+
+/** The accounts remembered on this device, to choose from. */
+@Injectable({ providedIn: 'root' })
+export class SwitchUserFacade {
+  private readonly store = inject(Store);
+
+  readonly viewState$ = combineLatest({
+    userAccounts: this.store.select(AccountsState.getAccounts),
+    selectedUserId: this.store.select(AuthState.getCurrentAccountInfo),
+  });
+
+  setUserIdAndEnvironment(userId: string, returningUser: boolean): void {
+    this.store.dispatch(new AuthSetUserIdAndEnvironment(userId, returningUser));
+  }
+
+  /** The next user may not speak the language of the last one. */
+  beginAddingNewAccount(): void {
+    this.store.dispatch(new AuthRestartLogin());
+    this.store.dispatch(new TranslateSetLanguageAndUseStaticTranslations(resolveDeviceCulture().culture));
+  }
+
+  removeAccount(userId: string): void {
+    this.store.dispatch(new AccountsRemoveAccount(userId));
+  }
+}

@@ -1,0 +1,172 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
+import { combineLatest, filter, type Observable } from 'rxjs';
+import { ApplicationReloadApp, ApplicationUpgradeApp } from '@app/server/actions/application.actions';
+import {
+  AccountsSetCompanyLanguageForUser,
+  AuthDoLogin,
+  AuthDoLogout,
+  AuthRestartLogin,
+  AuthSendUserId,
+  AuthSetUserIdAndEnvironment,
+  AuthTriggerForgotPassword,
+  AuthUpdateNevisStatus,
+  LoginStatus,
+} from '@app/server/actions/auth.actions';
+import { BootFetchBootInfo, BootSetBootInfo } from '@app/server/actions/boot.actions';
+import { FormUpdateFormValidation } from '@app/server/actions/form.actions';
+import { TranslateSetSelectedLanguage, type Culture } from '@app/server/actions/translate.actions';
+import { TranslateState } from '@app/server/language/translate.state';
+import { ApplicationState } from '@app/server/session/application.state';
+import { FlowExit, FlowInitContext } from '../flow/flow.actions';
+import { FlowFacade } from '../flow/flow.facade';
+import { getCurrentFlowName } from '../flow/flow.selectors';
+import { PreferencesState } from '../preferences/preferences.state';
+import { SecureStorageState } from '../secure-storage/secure-storage.state';
+import { AccountsState } from './accounts/accounts.state';
+import { AuthState } from './auth.state';
+import { FlowAuthenticationNext, FlowSetAuthenticationFlowContext } from './flow/auth-flow.actions';
+import { authFlowName, AuthFlowState } from './flow/auth-flow.state';
+import type { AuthStep } from './flow/auth-step';
+import { stepOfStatus } from './flow/step-of-status';
+import { LogoutService } from './logout.service';
+
+/** How the pages use the login. It also moves them on whenever the status of the login changes. */
+@Injectable({ providedIn: 'root' })
+export class AuthFacade {
+  private readonly store = inject(Store);
+  private readonly actions = inject(Actions);
+  private readonly flowFacade = inject(FlowFacade);
+  private lastStatus = LoginStatus.NOT_AUTHENTICATED;
+
+  /** The step on screen. */
+  currentStepName?: AuthStep;
+
+  readonly nevisStatus$ = this.store.select(AuthState.getNevisStatus);
+  readonly loginMode$ = this.store.select(AuthState.loginMode);
+  readonly isLoggedIn$ = this.store.select(AuthState.isLoggedIn);
+  readonly isLoading$ = this.store.select(AuthState.isLoading);
+  readonly getNevisResponse$ = this.store.select(AuthState.getNevisResponse);
+  readonly callCenterContacts$ = this.store.select(AuthState.getCallCenterContacts);
+  /** With the environment's prefix. */
+  readonly getSelectUserId$ = this.store.select(AuthState.getCurrentAccountInfo);
+  readonly hasStoredAccounts$ = this.store.select(AccountsState.hasStoredAccounts);
+  readonly currentStepName$ = this.store.select(AuthFlowState.getCurrentStepName);
+  /** Whole hours that the app was last in the background. */
+  readonly getBackgroundTime$ = this.store.select(ApplicationState.getBackgroundTimeDurationInHours);
+  readonly isSecureStorageAvailable$ = this.store.select(SecureStorageState.secureStorageAvailable);
+  readonly languages$ = this.store.select(PreferencesState.getCompanyLanguages);
+  readonly selectedLanguage$ = this.store.select(TranslateState.getLanguage);
+  readonly getIsSettingCompanyLanguageInProgress = this.store.select(
+    TranslateState.getIsSettingCompanyLanguageInProgress,
+  );
+  readonly isPreferencesLoading$ = this.store.select(PreferencesState.isLoading);
+  readonly languageViewState$ = combineLatest({
+    languages: this.languages$,
+    selectedLanguage: this.selectedLanguage$,
+    isPreferencesLoading: this.isPreferencesLoading$,
+  });
+  readonly successOfSetUserIdAndEnvironment$ = this.actions.pipe(ofActionSuccessful(AuthSetUserIdAndEnvironment));
+  readonly successOfBeginAddAccount$ = this.actions.pipe(ofActionSuccessful(AuthRestartLogin));
+
+  constructor() {
+    // From the first page on it answers the buttons of all alerts that log out.
+    inject(LogoutService);
+    this.currentStepName$.pipe(filter(Boolean)).subscribe((name) => (this.currentStepName = name));
+    this.nevisStatus$.subscribe((status) => {
+      const hasChanged = status !== this.lastStatus;
+      this.lastStatus = status;
+      if (hasChanged) {
+        void this.authNext();
+      }
+    });
+    this.actions
+      .pipe(ofActionSuccessful(BootSetBootInfo))
+      .subscribe(() => this.updateNevisStatus(LoginStatus.BOOT_COMPLETE));
+    this.actions
+      .pipe(ofActionSuccessful(TranslateSetSelectedLanguage))
+      .subscribe(() => this.navigateBackToOnboarding());
+  }
+
+  initAuthFlow(addOptions = true): void {
+    this.store.dispatch([new FlowInitContext(authFlowName), new FlowSetAuthenticationFlowContext({ addOptions })]);
+  }
+
+  restartAuthFlow(): void {
+    this.initAuthFlow(false);
+  }
+
+  /** Without a step the status of the login decides. */
+  async authNext(step?: AuthStep): Promise<void> {
+    await this.flowFacade.clearExceptionsAndKeyboardStatus();
+    this.store.dispatch(new FlowAuthenticationNext(step && { step }));
+  }
+
+  async authExit(): Promise<void> {
+    await this.flowFacade.clearExceptionsAndKeyboardStatus();
+    this.store.dispatch(new FlowExit());
+  }
+
+  sendUserId(): Observable<void> {
+    return this.store.dispatch(new AuthSendUserId());
+  }
+
+  loginWithUserIdAndPassword(): Observable<void> {
+    return this.store.dispatch(new AuthDoLogin());
+  }
+
+  triggerForgotPassword(): Observable<void> {
+    return this.store.dispatch(new AuthTriggerForgotPassword());
+  }
+
+  /** The administrator view boots without a login. */
+  loginAdmin(): Observable<void> {
+    return this.store.dispatch(new BootFetchBootInfo());
+  }
+
+  updateNevisStatus(status: LoginStatus): void {
+    this.store.dispatch(new AuthUpdateNevisStatus(status));
+  }
+
+  updateValidation(path?: string): Observable<void> {
+    return this.store.dispatch(new FormUpdateFormValidation(path));
+  }
+
+  doLogout(): void {
+    this.store.dispatch(new AuthDoLogout());
+  }
+
+  reloadApp(showSplashScreen = false): void {
+    this.store.dispatch(new ApplicationReloadApp(null, showSplashScreen));
+  }
+
+  upgradeApp(): void {
+    this.store.dispatch(new ApplicationUpgradeApp());
+  }
+
+  setUserCompanyLanguage({ code, name }: Culture): void {
+    const userId = this.store.selectSnapshot(AuthState.getAccountForUser)?.userId;
+    const language = { code, name };
+    this.store.dispatch([
+      new TranslateSetSelectedLanguage(language),
+      new AccountsSetCompanyLanguageForUser({ userId, language }),
+    ]);
+  }
+
+  hasUserStoredAccounts(): boolean {
+    return this.store.selectSnapshot(AccountsState.hasStoredAccounts);
+  }
+
+  /** Whether the status of the login opens another page than this step's. */
+  leadsAwayFrom(step: AuthStep): boolean {
+    const next = stepOfStatus[this.store.selectSnapshot(AuthState.getNevisStatus)];
+    return !!next && next !== step;
+  }
+
+  /** The choice of the company's language is the last that a login asks. */
+  private navigateBackToOnboarding(): void {
+    if (this.store.selectSnapshot(getCurrentFlowName) === authFlowName) {
+      void this.authExit();
+    }
+  }
+}

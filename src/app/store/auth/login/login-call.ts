@@ -1,0 +1,79 @@
+import { inject, Injectable } from '@angular/core';
+import { Store, type StateContext } from '@ngxs/store';
+import { catchError, finalize, from, of, switchMap, throwError, type Observable } from 'rxjs';
+import { GetHash } from '@app/base/text';
+import { ApplicationSetApplicationSource, ReloadSource } from '@app/server/actions/application.actions';
+import { LoginStatus } from '@app/server/actions/auth.actions';
+import {
+  BackendLoggingLogExceptionEntry,
+  LogSeverity,
+  type LoggingConfig,
+} from '@app/server/actions/backend-logging.actions';
+import { BootFetchBootInfo } from '@app/server/actions/boot.actions';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import type { AuthStateModel } from '../login-state.types';
+import { RecoverPasswordState } from '../recover-password/recover-password.state';
+import { handleAuthenticationResponse } from './handle-authentication-response';
+import { AuthResultCode, type LoginAnswer } from './login-answer';
+import { LoginServer } from './login-server';
+import { findAuthResultCode } from './read-login-answer';
+
+type AuthContext = StateContext<AuthStateModel>;
+
+/** Signs the participant in with the password or the biometric secret, and boots the session. */
+@Injectable({ providedIn: 'root' })
+export class LoginCall {
+  private readonly store = inject(Store);
+  private readonly loginServer = inject(LoginServer);
+
+  /** The secrets are read once the session is open. */
+  logIn(context: AuthContext, session: Observable<unknown>, withNewPassword: boolean): Observable<unknown> {
+    let fpc: string | null = null;
+    return session.pipe(
+      switchMap(() => {
+        const { userId, ...state } = context.getState();
+        fpc = state.fpc;
+        const isiwebpasswd = fpc ? null : this.passwordOf(state, withNewPassword);
+        context.dispatch(new ApplicationSetApplicationSource(ReloadSource.NONE));
+        return this.loginServer
+          .logIn(userId, { isiwebpasswd, fpc })
+          .pipe(handleAuthenticationResponse(context), handleRequestErrors(context));
+      }),
+      switchMap(() =>
+        context.getState().nevisStatus === LoginStatus.AUTHENTICATED
+          ? context.dispatch(new BootFetchBootInfo())
+          : of(undefined),
+      ),
+      catchError((error) => {
+        if (fpc) {
+          this.logExceptionWithFpcHash(context, error, fpc);
+        }
+        return throwError((): LoggingConfig => ({ error, severity: severityOf(error) }));
+      }),
+      finalize(() => context.patchState({ isLoading: false })),
+    );
+  }
+
+  private passwordOf({ passwordForm }: Partial<AuthStateModel>, withNewPassword: boolean): string | null {
+    const form = withNewPassword ? this.store.selectSnapshot(RecoverPasswordState.getState).form : passwordForm;
+    return form?.model?.password ?? null;
+  }
+
+  /** The hash tells which secret was refused; the secret itself never leaves for a log. */
+  private logExceptionWithFpcHash(context: AuthContext, error: unknown, fpc: string): void {
+    from(GetHash(fpc))
+      .pipe(
+        switchMap((fpcHash) => {
+          const information = { message: 'Login failed with fpc value', info: { fpcHash } };
+          return context.dispatch(new BackendLoggingLogExceptionEntry(error, LogSeverity.ERROR, information));
+        }),
+      )
+      .subscribe({ error: () => undefined });
+  }
+}
+
+/** A mistyped password is no fault of the app. */
+function severityOf(error: unknown): LogSeverity {
+  const isWrongPassword = findAuthResultCode(error as LoginAnswer, AuthResultCode.AUTHENTICATION_FAILED);
+  return isWrongPassword ? LogSeverity.INFO : LogSeverity.ERROR;
+}

@@ -1,0 +1,3 @@
+export class UserIdentificationResetUserIdentificationForm {
+  static readonly type = '[UserIdentification] Reset User Identification Form';
+}

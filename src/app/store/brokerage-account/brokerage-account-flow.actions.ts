@@ -1,0 +1,4 @@
+export class FlowSetBrokerageAccountExitPath {
+  static readonly type = '[Flow] Set Brokerage Account Exit Path';
+  constructor(public readonly payload?: { exitPath?: string[] }) {}
+}

@@ -1,0 +1,106 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import { catchError, tap, throwError, type Observable } from 'rxjs';
+import { From } from '@app/base/sequences';
+import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
+import { dropOvertaken } from '@app/server/errors/drop-overtaken';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { ContactsCollectContacts } from './contacts.actions';
+
+export interface CallCenterContact {
+  location: string;
+  number: string;
+}
+
+export interface CompanyContact {
+  region: string;
+  name: string;
+  phone?: string;
+  email?: string;
+}
+
+export interface ContactGroup<T> {
+  /** Translation key or text. */
+  name: string;
+  entries: T[];
+}
+
+export interface ContactsStateModel {
+  callCenterContacts: ContactGroup<CallCenterContact>[];
+  /** By region. */
+  companyContacts: ContactGroup<CompanyContact>[];
+  isLoading: boolean;
+  failed: boolean;
+}
+
+interface ContactsAnswer {
+  callCenterContacts?: ContactGroup<CallCenterContact>[] | null;
+  companyContacts?: CompanyContact[] | null;
+}
+
+type ContactsContext = StateContext<ContactsStateModel>;
+
+/** Whom the participant can call or write to: the platform's call centres and people of the own company. */
+@State<ContactsStateModel>({
+  name: 'contacts',
+  defaults: { callCenterContacts: [], companyContacts: [], isLoading: false, failed: false },
+})
+@Injectable()
+export class ContactsState {
+  private readonly webApi = inject(WebApiService);
+
+  @Selector()
+  static getState(state: ContactsStateModel): ContactsStateModel {
+    return state;
+  }
+
+  @Selector()
+  static getCallCenterContacts(state: ContactsStateModel): ContactsStateModel['callCenterContacts'] {
+    return state.callCenterContacts;
+  }
+
+  @Selector()
+  static getCompanyContacts(state: ContactsStateModel): ContactsStateModel['companyContacts'] {
+    return state.companyContacts;
+  }
+
+  @Selector()
+  static getIsLoading(state: ContactsStateModel): boolean {
+    return state.isLoading;
+  }
+
+  @Selector()
+  static getFailed(state: ContactsStateModel): boolean {
+    return state.failed;
+  }
+
+  @Action(ContactsCollectContacts)
+  collectContacts(context: ContactsContext): Observable<unknown> {
+    context.patchState({ isLoading: true, failed: false });
+    return this.webApi.get<ContactsAnswer | null>('callCenter', 'get').pipe(
+      handleRequestErrors(context, { displayAlert: false }),
+      dropOvertaken(this, 'contacts'),
+      tap((answer) =>
+        context.patchState({
+          callCenterContacts: answer?.callCenterContacts ?? [],
+          companyContacts: byRegion(answer?.companyContacts ?? []),
+          isLoading: false,
+        }),
+      ),
+      catchError((error) => {
+        context.patchState({ failed: true, isLoading: false });
+        return throwError(() => error);
+      }),
+    );
+  }
+
+  @Action(ReloadComponentReloadFailedComponent)
+  reloadFailedComponent(context: ContactsContext): Observable<unknown> | void {
+    return context.getState().failed ? context.dispatch(new ContactsCollectContacts()) : undefined;
+  }
+}
+
+function byRegion(contacts: CompanyContact[]): ContactGroup<CompanyContact>[] {
+  return [...From(contacts).GroupBy(({ region }) => region)].map(({ Key, Values }) => ({ name: Key, entries: Values }));
+}

@@ -1,0 +1,38 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import { catchError, defer, tap, throwError, type Observable } from 'rxjs';
+import { DocumentViewerOpenDocument } from '@app/server/actions/document-viewer.actions';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { DocumentService } from './document.service';
+
+export interface DocumentViewerStateModel {
+  /** Whether the last document was opened in the end. */
+  isOpened: boolean;
+}
+
+/** Opens the documents of the server. */
+@State<DocumentViewerStateModel>({ name: 'documentViewer', defaults: { isOpened: false } })
+@Injectable()
+export class DocumentViewerState {
+  private readonly documentService = inject(DocumentService);
+
+  @Selector()
+  static getState(state: DocumentViewerStateModel): DocumentViewerStateModel {
+    return state;
+  }
+
+  @Action(DocumentViewerOpenDocument)
+  openDocument(
+    context: StateContext<DocumentViewerStateModel>,
+    { url }: DocumentViewerOpenDocument,
+  ): Observable<unknown> {
+    return defer(() => this.documentService.openDocument(url)).pipe(
+      handleRequestErrors(context),
+      tap((isOpened) => context.patchState({ isOpened })),
+      catchError((error) => {
+        context.patchState({ isOpened: false });
+        return throwError(() => error);
+      }),
+    );
+  }
+}

@@ -1,0 +1,65 @@
+import { TestBed } from '@angular/core/testing';
+import { AlertController, Platform } from '@ionic/angular';
+import { TranslateService } from '@ngx-translate/core';
+import { of, throwError } from 'rxjs';
+import { FileSystemService } from '@app/device/file-system/file-system.service';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { LoadingService } from '../loading/loading.service';
+import { DocumentService } from './document.service';
+
+describe('DocumentService', () => {
+  const get = vi.fn();
+  const openFile = vi.fn();
+  const stopLoading = vi.fn();
+  let service: DocumentService;
+
+  beforeEach(() => {
+    vi.clearAllMocks();
+    get.mockReturnValue(of({ documentName: 'Annual Report: Q4', mimeType: 'application/pdf' }));
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: WebApiService, useValue: { get, baseUrl: 'https://host.example/services/' } },
+        { provide: FileSystemService, useValue: { openFile } },
+        { provide: LoadingService, useValue: { startLoading: vi.fn(), stopLoading } },
+        { provide: Platform, useValue: { is: () => true } },
+        { provide: AlertController, useValue: {} },
+        { provide: TranslateService, useValue: {} },
+      ],
+    });
+    service = TestBed.inject(DocumentService);
+  });
+
+  it('asks for the document and hands it to the viewer', async () => {
+    expect(await service.openDocument('/services/documents/get?id=7')).toBe(true);
+    expect(get).toHaveBeenCalledWith('documents/get?id=7', '');
+    expect(openFile).toHaveBeenCalledWith(
+      'https://host.example/services/documents/get?id=7&downloadType=attachment',
+      'Annual_Report__Q4.pdf',
+      'application/pdf',
+    );
+    expect(service.getFinalUrl('x?a=1&downloadType=attachment')).toBe(
+      'https://host.example/services/x?a=1&downloadType=attachment',
+    );
+  });
+
+  it.each([
+    ['notes.txt', 'text/plain', 'notes.txt'],
+    ['Statement.PDF', 'application/pdf', 'Statement.PDF.pdf'],
+    ['../../other', 'text/plain', '.._.._other'],
+    ['..', 'text/plain', ''],
+    [' ', 'text/plain', 'My_Letter'],
+  ])('calls the file of "%s" (%s) "%s"', (name, mimeType, fileName) => {
+    expect(service.getFileName(name, 'x?id=1&title=My Letter', mimeType)).toBe(fileName);
+  });
+
+  it('tells that a document is missing when nothing better is known, and frees the page', async () => {
+    get.mockReturnValue(throwError(() => new Error('broken')));
+    await expect(service.openDocument('x')).rejects.toMatchObject({
+      Message: 'global.error.DocumentNotFound',
+      StatusCode: 503,
+    });
+    get.mockReturnValue(throwError(() => ({ StatusCode: 403, Message: 'Not yours' })));
+    await expect(service.openDocument('x')).rejects.toMatchObject({ StatusCode: 403 });
+    expect(stopLoading).toHaveBeenCalledTimes(2);
+  });
+});

@@ -1,0 +1,96 @@
+import { inject, Injectable } from '@angular/core';
+import { IonicSafeString } from '@ionic/core/components';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { Platform } from '@ionic/angular/platform';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { sanitizeHtmlString } from '@app/base/helpers';
+import { FileSystemService } from '@app/device/file-system/file-system.service';
+import { LogService } from '@app/server/logging/log.service';
+import { ServerException } from '@app/server/web-api/server-exception';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { LoadingService } from '../loading/loading.service';
+
+interface DocumentMetadata {
+  documentName?: string | null;
+  mimeType: string;
+}
+
+const asAttachment = '&downloadType=attachment';
+
+/** Fetches a document of the server and hands it to the device's viewer. */
+@Injectable({ providedIn: 'root' })
+export class DocumentService {
+  private readonly webApi = inject(WebApiService);
+  private readonly fileSystemService = inject(FileSystemService);
+  private readonly loadingService = inject(LoadingService);
+  private readonly translateService = inject(TranslateService);
+  private readonly alertController = inject(AlertController);
+  private readonly platform = inject(Platform);
+  private readonly log = inject(LogService);
+
+  /** Answers false when the participant would rather not leave the app for it. */
+  async openDocument(url: string): Promise<boolean> {
+    if (!url?.trim()) {
+      throw new Error('Url can not be null or empty.');
+    }
+    try {
+      if (!(await this.documentConfirmationModal())) {
+        return false;
+      }
+      this.loadingService.startLoading();
+      const { documentName, mimeType } = await this.fetchMetaData(url);
+      const fileName = this.getFileName(documentName, url, mimeType);
+      await this.fileSystemService.openFile(this.getFinalUrl(url), fileName, mimeType);
+      return true;
+    } catch (failure) {
+      this.log.Error('Error in Document Service: ', failure);
+      const hasStatus = !!(failure as ServerException | undefined)?.StatusCode;
+      throw hasStatus ? failure : new ServerException('global.error.DocumentNotFound', 503);
+    } finally {
+      this.loadingService.stopLoading();
+    }
+  }
+
+  correctUrl(url: string): string {
+    return url.replace(/^\/services\//, '').replace(/^services\//, '');
+  }
+
+  getFinalUrl(url: string): string {
+    const path = this.correctUrl(url);
+    const base = (this.webApi.baseUrl ?? '').replace(/\/$/, '');
+    return encodeURI(`${base}/${path}${path.includes(asAttachment) ? '' : asAttachment}`);
+  }
+
+  fetchMetaData(url: string): Promise<DocumentMetadata> {
+    return firstValueFrom(this.webApi.get<DocumentMetadata>(encodeURI(this.correctUrl(url)), ''));
+  }
+
+  /** The name becomes that of a file on the device and may lead nowhere else. */
+  getFileName(documentName: string | null | undefined, url: string, mimeType: string): string {
+    const name = documentName?.trim()
+      ? documentName + (documentName.endsWith('.pdf') || !mimeType.toLowerCase().includes('pdf') ? '' : '.pdf')
+      : url.includes('title=')
+        ? url.slice(url.indexOf('title=') + 'title='.length)
+        : 'MyPDF.pdf';
+    const fileName = name.trim().replace(/[ :/\\\u0000-\u001f]/g, '_');
+    return /^\.{1,2}$/.test(fileName) ? '' : fileName;
+  }
+
+  /** An iPhone shows documents inside the app; elsewhere another app opens, so the participant is asked first. */
+  private async documentConfirmationModal(): Promise<boolean> {
+    if (this.platform.is('ios')) {
+      return true;
+    }
+    const text = (key: string) => this.translateService.instant(key) as string;
+    const question = await this.alertController.create({
+      message: new IonicSafeString(sanitizeHtmlString(text('global.text.ExternalViewerConfirmation')) ?? ''),
+      buttons: [
+        { text: text('global.button.Cancel'), role: 'cancel', cssClass: 'destructive' },
+        { text: text('global.button.Continue'), role: 'continue' },
+      ],
+    });
+    await question.present();
+    return (await question.onDidDismiss()).role === 'continue';
+  }
+}

@@ -1,0 +1,37 @@
+import { inject } from '@angular/core';
+import { Store, type StateContext } from '@ngxs/store';
+import { EMPTY, of, switchMap, type Observable } from 'rxjs';
+import type { FlowNextPayload, FlowStepsStateModel } from './flow.types';
+
+type FlowStepsContext = StateContext<FlowStepsStateModel>;
+
+/** The steps of a wizard: prepares the step asked for and enters it, or passes over it to the one behind. */
+export abstract class BaseFlowStepsState {
+  protected readonly store = inject(Store);
+
+  doNext(context: FlowStepsContext, payload?: FlowNextPayload | null): Observable<unknown> {
+    const { steps, setCurrentStepAction } = context.getState();
+    const step = payload && steps.find(({ name }) => name === payload.step);
+    if (!step || !setCurrentStepAction) {
+      return EMPTY;
+    }
+    const prepared: Observable<unknown> = step.resolverAction
+      ? context.dispatch(new step.resolverAction())
+      : of(undefined);
+    return prepared.pipe(
+      switchMap(() => {
+        const skips = typeof step.shouldSkip === 'function' ? step.shouldSkip(this.store) : step.shouldSkip;
+        const { pathParam } = payload;
+        return skips
+          ? this.passOver(context, payload.step)
+          : context.dispatch(new setCurrentStepAction({ path: payload.step, pathParam, state: step }));
+      }),
+    );
+  }
+
+  private passOver(context: FlowStepsContext, stepName: string): Observable<unknown> {
+    const { steps, nextAction } = context.getState();
+    const next = steps[steps.findIndex(({ name }) => name === stepName) + 1];
+    return next && nextAction ? context.dispatch(new nextAction({ step: next.name })) : EMPTY;
+  }
+}

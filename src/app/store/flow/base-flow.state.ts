@@ -1,0 +1,112 @@
+import { inject, type Type } from '@angular/core';
+import { Router } from '@angular/router';
+import { Store, type StateContext, type StateToken } from '@ngxs/store';
+import { catchError, EMPTY, finalize, throwError, type Observable } from 'rxjs';
+import { ExceptionClearAll } from '@app/server/actions/exception.actions';
+import { NavigationService } from '../navigation/navigation.service';
+import type { BaseFlowStepsState } from './base-flow-steps.state';
+import { FlowNavigateForward } from './flow.actions';
+import type { FlowStateModel, FlowStep, FlowStepsStateModel, SetCurrentStepPayload } from './flow.types';
+
+type FlowContext = StateContext<FlowStateModel>;
+
+/** How a wizard starts and moves from step to step. Each wizard's state names its actions and its first step. */
+export abstract class BaseFlowState {
+  protected readonly store = inject(Store);
+  protected readonly navigationService = inject(NavigationService);
+  private readonly router = inject(Router);
+  private isEnteringStep = false;
+
+  /** Chooses the first step and enters it by the wizard's own action. */
+  protected abstract initFlow(context: FlowContext): Observable<unknown> | void;
+
+  /** Without `addOptions` the steps stay as the last run left them. */
+  setFlowContext(
+    context: FlowContext,
+    stepsState: Type<BaseFlowStepsState>,
+    addOptions: boolean,
+  ): Observable<unknown> | void {
+    if (addOptions) {
+      const { steps } = this.store.selectSnapshot(stepsState as unknown as StateToken<FlowStepsStateModel>);
+      context.patchState({ flowSteps: [...steps] });
+    }
+    this.isEnteringStep = false;
+    context.patchState({ currentStepIndex: 0, flowCustomState: {} });
+    return this.initFlow(context);
+  }
+
+  /** Completes when the page is open. A page that can't be opened leaves the wizard on the step it was. */
+  setCurrentStep(context: FlowContext, payload: SetCurrentStepPayload): Observable<unknown> {
+    const { name, flowSteps, currentStepIndex: formerStepIndex } = context.getState();
+    const currentStepIndex = findStep(flowSteps, payload.path, payload.pathParam);
+    if (currentStepIndex < 0) {
+      return EMPTY;
+    }
+    const step = mergeStep(flowSteps[currentStepIndex], payload.state);
+    context.patchState({ flowSteps: flowSteps.with(currentStepIndex, step), currentStepIndex });
+    const address = this.getUrlSegment([name, payload.path, step.pathParam]);
+    const animationDirection = payload.fromBack ? 'back' : 'forward';
+    this.isEnteringStep = true;
+    const opened = context.dispatch(new FlowNavigateForward([address], { animated: true, animationDirection }));
+    context.dispatch(new ExceptionClearAll());
+    return opened.pipe(
+      catchError((failure) => {
+        if (context.getState().currentStepIndex === currentStepIndex) {
+          context.patchState({ currentStepIndex: formerStepIndex });
+        }
+        return throwError(() => failure);
+      }),
+      finalize(() => (this.isEnteringStep = false)),
+    );
+  }
+
+  setExitPath(context: FlowContext, { exitPath }: { exitPath?: string[] | null }): void {
+    context.patchState({ exitPath: exitPath ?? ['/main'] });
+  }
+
+  /** Asks the step table for the next step. A press while a page is still opening would pass over that page. */
+  doNext(context: FlowContext): Observable<unknown> | void {
+    const { flowSteps, currentStepIndex, nextAction } = context.getState();
+    const next = flowSteps[currentStepIndex + 1];
+    if (next && nextAction && !this.isEnteringStep) {
+      return context.dispatch(new nextAction({ step: next.name, pathParam: next.pathParam ?? null }));
+    }
+  }
+
+  async doBack(context: FlowContext): Promise<void> {
+    await this.navigationService.pop();
+    const { name, flowSteps, setCurrentStepAction } = context.getState();
+    const [, path, pathParam] = this.extractPathNameAndParam(this.router.url, name);
+    const step = flowSteps[findStep(flowSteps, path, pathParam)];
+    if (step && setCurrentStepAction) {
+      context.dispatch(
+        new setCurrentStepAction({ path, pathParam, state: { canGoBack: step.canGoBack }, fromBack: true }),
+      );
+    }
+  }
+
+  /** The parts of an address behind the wizard's own: an empty one, the step and what tells it from its namesakes. */
+  extractPathNameAndParam(address: string, name: string): string[] {
+    const path = address.split(/[?#]/)[0];
+    const position = path.lastIndexOf(`${name}/`);
+    return position < 0 ? [] : path.slice(position + name.length).split('/');
+  }
+
+  getUrlSegment(parts: (string | null | undefined)[]): string {
+    return parts.filter((part) => part != null && part !== '').join('/');
+  }
+}
+
+function findStep(steps: FlowStep[], name: string, pathParam?: string | null): number {
+  return steps.findIndex((step) => step.name === name && (pathParam == null || step.pathParam === pathParam));
+}
+
+/** How a step is reached stays its own, and a field without a value takes nothing away. */
+function mergeStep(step: FlowStep, state: Partial<FlowStep> = {}): FlowStep {
+  const changes = Object.fromEntries(
+    Object.entries(state).filter(
+      ([field, value]) => value !== undefined && field !== 'resolverAction' && field !== 'shouldSkip',
+    ),
+  );
+  return { ...step, ...changes };
+}

@@ -1,0 +1,140 @@
+import { inject, Injectable } from '@angular/core';
+import { Store, type ActionType } from '@ngxs/store';
+import { combineLatest, filter, map, Subject, type Observable } from 'rxjs';
+import { ButtonState } from '@app/base/enums/button';
+import { delay } from '@app/base/helpers';
+import { KeyboardService } from '@app/device/keyboard/keyboard.service';
+import { KeyboardState } from '@app/device/keyboard/keyboard.state';
+import { ExceptionClearAll } from '@app/server/actions/exception.actions';
+import { LoadingService } from '../loading/loading.service';
+import { LoadingState } from '../loading/loading.state';
+import {
+  FlowBack,
+  FlowExit,
+  FlowExitWithConfirmation,
+  FlowRequestCancellation,
+  FlowSetActionState,
+  FlowSetFlowEntryTwoFaRequiredIcon,
+  FlowSetOrderEntryStepHintText,
+} from './flow.actions';
+import { getCurrentFlow, getProgressValue, getShowProgressBar, getStepState } from './flow.selectors';
+import type { FlowAction, FlowExitOptions, FlowStep } from './flow.types';
+
+/** What a page of a wizard shows around its own content. */
+export interface FlowStepViewState {
+  step: FlowStep | null;
+  showProgressBar: boolean;
+  /** From 0 to 1. */
+  progressValue: number | null;
+  isLoading: boolean;
+}
+
+/** The tap on a step's button that the step's page answers itself. */
+export type FlowStepActionEvent = Record<string, unknown> & { detail: { stepName: string; actionType: FlowAction } };
+
+/** The name of the button that shows a wizard's loading. */
+export const FLOW_MAIN_TARGET = 'flow-main';
+
+/** Time the keyboard needs to close. */
+const keyboardClosingTime = 150;
+
+/** How pages use the wizard they belong to. */
+@Injectable({ providedIn: 'root' })
+export class FlowFacade {
+  private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
+  private readonly keyboardService = inject(KeyboardService);
+  private readonly actionEvents = new Subject<FlowStepActionEvent>();
+
+  getStepViewState(stepName: string): Observable<FlowStepViewState> {
+    return combineLatest({
+      step: this.store.select(getStepState(stepName)),
+      showProgressBar: this.store.select(getShowProgressBar(stepName)),
+      progressValue: this.store.select(getProgressValue(stepName)),
+      isLoading: this.store.select(LoadingState.getLoading),
+    });
+  }
+
+  async back(): Promise<void> {
+    await this.clearExceptionsAndKeyboardStatus();
+    const backAction = this.store.selectSnapshot(getCurrentFlow)?.backAction ?? FlowBack;
+    this.store.dispatch(new backAction());
+  }
+
+  async validateAndGoBack(): Promise<void> {
+    const wizard = this.store.selectSnapshot(getCurrentFlow);
+    if (wizard?.flowSteps[wizard.currentStepIndex]?.canGoBack) {
+      await this.back();
+    }
+  }
+
+  /** Completes when the wizard is about to be left, not when the exit page is shown. */
+  async exit(options?: FlowExitOptions): Promise<void> {
+    await this.clearExceptionsAndKeyboardStatus();
+    this.store.dispatch([new FlowRequestCancellation(), new FlowExit(options)]);
+  }
+
+  exitWithConfirmation(): void {
+    this.store.dispatch(new FlowExitWithConfirmation());
+  }
+
+  /** Changes a button of the current step. */
+  setFlowActionState(flowAction: FlowAction, state: ButtonState): void {
+    this.store.dispatch(new FlowSetActionState(flowAction, state));
+  }
+
+  /** Enables a button of the current step while `valid$` says so. */
+  bindFlowActionState(flowAction: FlowAction, valid$: Observable<boolean>): void {
+    valid$.subscribe((valid) =>
+      this.setFlowActionState(flowAction, valid ? ButtonState.ENABLED : ButtonState.DISABLED),
+    );
+  }
+
+  setFlowStepHint(hintText: string | null | undefined, stepName: string | null | undefined): void {
+    this.store.dispatch(new FlowSetOrderEntryStepHintText(hintText, stepName));
+  }
+
+  setFlowTwoFaRequired(twoFaRequired: boolean | null | undefined, stepName: string | null | undefined): void {
+    this.store.dispatch(new FlowSetFlowEntryTwoFaRequiredIcon(twoFaRequired, stepName));
+  }
+
+  /** The taps on a step's button that the step's page answers itself; only those made from now on. */
+  onAction$(stepName: string, actionType: FlowAction): Observable<FlowStepActionEvent> {
+    return this.actionEvents.pipe(
+      filter(({ detail }) => detail.stepName === stepName && detail.actionType === actionType),
+    );
+  }
+
+  runActionType(stepName: string, actionType: FlowAction, event?: object | null): void {
+    this.actionEvents.next({ ...event, detail: { stepName, actionType } });
+  }
+
+  runAction(step: FlowStep, actionType: FlowAction, event?: object | null): void {
+    const action = step.actions?.[actionType];
+    if (!action) {
+      return;
+    }
+    const { loadableUntil, stateAction } = action;
+    if (loadableUntil) {
+      const until = isActionClass(loadableUntil) ? loadableUntil : loadableUntil(this.store);
+      this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until });
+    }
+    if (stateAction) {
+      this.store.dispatch(new stateAction());
+    } else {
+      this.runActionType(step.name, actionType, event);
+    }
+  }
+
+  async clearExceptionsAndKeyboardStatus(): Promise<void> {
+    this.store.dispatch(new ExceptionClearAll());
+    if (this.store.selectSnapshot(KeyboardState.isOpen)) {
+      await this.keyboardService.hideKeyboard();
+      await delay(keyboardClosingTime);
+    }
+  }
+}
+
+function isActionClass(value: ActionType | ((store: Store) => ActionType)): value is ActionType {
+  return 'type' in value;
+}

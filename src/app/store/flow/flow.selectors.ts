@@ -1,0 +1,39 @@
+import { createSelector } from '@ngxs/store';
+import { FLOW_STATE, type FlowRootStateModel, type FlowStateModel, type FlowStep } from './flow.types';
+
+/** What the pages, the shell and the wizards read of the running wizard. */
+export const getState = createSelector([FLOW_STATE], (flow): FlowRootStateModel | undefined => flow);
+
+export const getCurrentFlowName = createSelector([FLOW_STATE], (flow) => flow?.currentFlow ?? null);
+
+export const getCurrentFlow = createSelector([FLOW_STATE], (flow) => runningFlow(flow));
+
+export function getStepState(stepName: string) {
+  return createSelector([getCurrentFlow], (wizard) => stepOf(wizard, stepName) ?? null);
+}
+
+export function getShowProgressBar(stepName: string) {
+  return createSelector(
+    [getCurrentFlow],
+    (wizard) => stepOf(wizard, stepName)?.showProgressBar ?? !!wizard?.showProgressBar,
+  );
+}
+
+export function getProgressValue(stepName: string) {
+  return createSelector([getCurrentFlow], (wizard) => {
+    const steps = wizard?.flowSteps;
+    if (!steps) {
+      return null;
+    }
+    return steps.length ? (1 + steps.findIndex(({ name }) => name === stepName)) / steps.length : 0;
+  });
+}
+
+export function runningFlow(flow: FlowRootStateModel | undefined): FlowStateModel | null {
+  const wizards = flow as unknown as Record<string, FlowStateModel | undefined> | undefined;
+  return (flow?.currentFlow && wizards?.[flow.currentFlow]) || null;
+}
+
+function stepOf(wizard: FlowStateModel | null, stepName: string): FlowStep | undefined {
+  return wizard?.flowSteps?.find(({ name }) => name === stepName);
+}

@@ -1,0 +1,173 @@
+import { inject, Injectable, type Type } from '@angular/core';
+import { Router } from '@angular/router';
+import { Action, State, Store, type StateContext } from '@ngxs/store';
+import type { Observable } from 'rxjs';
+import { ButtonState } from '@app/base/enums/button';
+import { AlertQueue, getLastActionedAlert, type AlertConfig } from '@app/server/actions/alert.actions';
+import { ExceptionClearAll } from '@app/server/actions/exception.actions';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { NavigationService } from '../navigation/navigation.service';
+import { PageTransitionAnimation } from '../navigation/page-transition';
+import {
+  FlowExit,
+  FlowExitWithConfirmation,
+  FlowInitContext,
+  FlowNavigateForward,
+  FlowRequestCancellation,
+  FlowSetActionState,
+  FlowSetFlowEntryTwoFaRequiredIcon,
+  FlowSetOrderEntryStepHintText,
+} from './flow.actions';
+import * as selectors from './flow.selectors';
+import {
+  FLOW_STATE,
+  FlowAction,
+  QUIT_WITH_CONFIRMATION,
+  type FlowExitOptions,
+  type FlowRootStateModel,
+  type FlowStateModel,
+  type FlowStepAction,
+} from './flow.types';
+
+type FlowContext = StateContext<FlowRootStateModel>;
+
+/** Knows which wizard runs, opens its pages and leaves it. */
+@Injectable()
+export class FlowState {
+  static readonly getState = selectors.getState;
+  static readonly getCurrentFlow = selectors.getCurrentFlow;
+  static readonly getCurrentFlowName = selectors.getCurrentFlowName;
+  static readonly getStepState = selectors.getStepState;
+  static readonly getShowProgressBar = selectors.getShowProgressBar;
+  static readonly getProgressValue = selectors.getProgressValue;
+
+  private readonly store = inject(Store);
+  private readonly router = inject(Router);
+  private readonly navigationService = inject(NavigationService);
+  private readonly webApiService = inject(WebApiService);
+  /** Tells a wizard from the same one started again while the first is being left. */
+  private run = 0;
+  private exit?: { run: number; done: Promise<void> };
+
+  constructor() {
+    this.store.select(getLastActionedAlert).subscribe(({ isShowing, action }) => {
+      if (!isShowing && action === QUIT_WITH_CONFIRMATION) {
+        this.store.dispatch([new FlowRequestCancellation(), new FlowExit()]);
+      }
+    });
+  }
+
+  @Action(FlowInitContext)
+  initContext(context: FlowContext, { path }: FlowInitContext): void {
+    this.run++;
+    context.patchState({ currentFlow: path });
+  }
+
+  /** Going back leads to a page that is shown already. */
+  @Action(FlowNavigateForward)
+  async navigateForward(_: FlowContext, { url: [address], options }: FlowNavigateForward): Promise<void> {
+    if (this.router.url !== address) {
+      await this.navigationService.navigateForward(address, options);
+    }
+  }
+
+  /** Whoever asks again while the wizard is being left waits for the same exit. */
+  @Action(FlowExit)
+  exitFlow(context: FlowContext, { exitOptions }: FlowExit): Promise<void> | void {
+    const wizard = selectors.runningFlow(context.getState());
+    if (!wizard) {
+      return;
+    }
+    if (this.exit?.run !== this.run) {
+      const done = this.leave(context, wizard, exitOptions ?? {}).finally(() => (this.exit = undefined));
+      this.exit = { run: this.run, done };
+    }
+    return this.exit.done;
+  }
+
+  @Action(FlowExitWithConfirmation)
+  exitWithConfirmation(context: FlowContext, { quitAlertOpts }: FlowExitWithConfirmation): void {
+    const wizard = selectors.runningFlow(context.getState());
+    if (wizard && (wizard.quitAlert || quitAlertOpts)) {
+      context.dispatch(new AlertQueue({ ...wizard.quitAlert, ...quitAlertOpts } as AlertConfig));
+    }
+  }
+
+  @Action(FlowRequestCancellation)
+  requestCancellation(context: FlowContext): Observable<unknown> {
+    return this.webApiService
+      .get('wizard', 'cancel')
+      .pipe(handleRequestErrors(context, { rethrow: false, displayAlert: false }));
+  }
+
+  @Action(FlowSetActionState)
+  setActionState(context: FlowContext, { flowAction, state }: FlowSetActionState): void {
+    const wizard = selectors.runningFlow(context.getState());
+    const stepName = wizard?.flowSteps[wizard.currentStepIndex]?.name;
+    changeStepAction(context, stepName, flowAction, { state: state ?? ButtonState.ENABLED });
+  }
+
+  @Action(FlowSetOrderEntryStepHintText)
+  setStepHintText(context: FlowContext, { hintText, stepName }: FlowSetOrderEntryStepHintText): void {
+    if (hintText != null) {
+      changeStepAction(context, stepName, FlowAction.MAIN, { hint: hintText });
+    }
+  }
+
+  @Action(FlowSetFlowEntryTwoFaRequiredIcon)
+  setTwoFaRequiredIcon(context: FlowContext, { twoFaRequired, stepName }: FlowSetFlowEntryTwoFaRequiredIcon): void {
+    if (twoFaRequired != null) {
+      changeStepAction(context, stepName, FlowAction.MAIN, { twoFaRequired });
+    }
+  }
+
+  private async leave(context: FlowContext, wizard: FlowStateModel, options: FlowExitOptions): Promise<void> {
+    const { run } = this;
+    const animation = options.exitAnimation ?? wizard.exitAnimation;
+    this.store.dispatch(new ExceptionClearAll());
+    await this.navigationService.navigateRoot(this.toAddress(options.exitPath ?? wizard.exitPath), {
+      replaceUrl: true,
+      queryParams: options.queryParams ?? undefined,
+      animated: animation != null,
+      animationDirection: 'back',
+      animation: animation ? PageTransitionAnimation[animation] : undefined,
+    });
+    for (const path of options.forwardPaths ?? []) {
+      await this.navigationService.navigateForward(path, { animated: false });
+    }
+    if (run === this.run) {
+      context.patchState({ currentFlow: null });
+    }
+  }
+
+  /** A single command is an address as it was shown, its query included. */
+  private toAddress(exitPath: string[]): string {
+    return exitPath.length === 1 ? exitPath[0] : this.router.serializeUrl(this.router.createUrlTree(exitPath));
+  }
+}
+
+/** The states of the engine and of the wizards given; a wizard has to be among them to run. */
+export function flowStates(wizards: Type<unknown>[]): Type<unknown>[] {
+  State<FlowRootStateModel>({ name: FLOW_STATE, defaults: { currentFlow: null }, children: wizards })(FlowState);
+  return [FlowState, ...wizards];
+}
+
+/** Changes a button of the running wizard's first step of that name. */
+function changeStepAction(
+  context: FlowContext,
+  stepName: string | null | undefined,
+  flowAction: FlowAction,
+  changes: Partial<FlowStepAction>,
+): void {
+  const flow = context.getState();
+  const wizard = selectors.runningFlow(flow);
+  const index = wizard?.flowSteps.findIndex(({ name }) => name === stepName) ?? -1;
+  if (!wizard || index < 0) {
+    return;
+  }
+  const step = wizard.flowSteps[index];
+  const actions = { ...step.actions, [flowAction]: { ...step.actions?.[flowAction], ...changes } };
+  const flowSteps = wizard.flowSteps.with(index, { ...step, actions });
+  context.setState({ ...flow, [flow.currentFlow as string]: { ...wizard, flowSteps } });
+}

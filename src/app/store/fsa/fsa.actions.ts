@@ -1,0 +1,3 @@
+export class FsaRequestFsaDetails {
+  static readonly type = '[FSA] Request FSA Details';
+}

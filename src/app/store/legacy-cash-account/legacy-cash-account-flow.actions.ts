@@ -1,0 +1,4 @@
+export class FlowSetLegacyCashAccountExitPath {
+  static readonly type = '[Flow] Set Legacy Cash Account Exit Path';
+  constructor(public readonly payload?: { exitPath?: string[] }) {}
+}

@@ -1,0 +1,88 @@
+import { Injectable } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Action, provideStore, State, Store } from '@ngxs/store';
+import { BehaviorSubject, Subject, type Observable } from 'rxjs';
+import { AlertQueue } from '@app/server/actions/alert.actions';
+import { LoadingService } from './loading.service';
+import { LoadingState } from './loading.state';
+
+class Save {
+  static readonly type = '[Test] Save';
+}
+class Other {
+  static readonly type = '[Test] Other';
+}
+
+let answer: Subject<void>;
+
+@State({ name: 'test' })
+@Injectable()
+class TestState {
+  @Action(Save, { cancelUncompleted: true })
+  save(): Observable<void> {
+    return answer;
+  }
+}
+
+describe('LoadingService', () => {
+  let store: Store;
+  let service: LoadingService;
+  const info = () => store.selectSnapshot(LoadingState.getLoadingInfo);
+  const save = () => store.dispatch(new Save()).subscribe({ error: () => undefined });
+
+  beforeEach(() => {
+    answer = new Subject();
+    TestBed.configureTestingModule({ providers: [provideStore([LoadingState, TestState])] });
+    store = TestBed.inject(Store);
+    service = TestBed.inject(LoadingService);
+  });
+
+  it.each<[string, () => void]>([
+    ['succeeds', () => answer.complete()],
+    ['fails', () => answer.error(new Error('no answer'))],
+    ['is cancelled by a newer one', () => save()],
+    ['raises an alert', () => store.dispatch(new AlertQueue({ actions: [] }))],
+  ])('frees the button once its action %s', (_, end) => {
+    service.startLoading({ target: 'apply', until: Save });
+    save();
+    expect(info()).toEqual({ isLoading: true, target: 'apply' });
+    store.dispatch(new Other());
+    expect(info().isLoading).toBe(true);
+    end();
+    expect(info()).toEqual({ isLoading: false, target: null });
+  });
+
+  it('waits for the first of several actions, or only for a failure', () => {
+    service.startLoading({ untilAny: [Save, Other] });
+    store.dispatch(new Other());
+    expect(info().isLoading).toBe(false);
+
+    service.startLoading({ untilAnyFails: [Save] });
+    save();
+    answer.complete();
+    store.dispatch(new AlertQueue({ actions: [] }));
+    expect(info().isLoading).toBe(true);
+    answer = new Subject();
+    save();
+    answer.error(new Error('no answer'));
+    expect(info().isLoading).toBe(false);
+  });
+
+  it('follows the flags of a page until the page is gone, from the first value on', () => {
+    const flags = [new BehaviorSubject(false), new BehaviorSubject(false)];
+    const destroyed = new Subject<void>();
+    service.startLoading();
+    service.loadWhileAny({ while: flags, until: destroyed, target: 'main-button' });
+    expect(info().isLoading).toBe(false);
+    flags[1].next(true);
+    expect(info()).toEqual({ isLoading: true, target: 'main-button' });
+    flags[0].next(true);
+    flags[1].next(false);
+    expect(info().isLoading).toBe(true);
+    destroyed.next();
+    expect(info().isLoading).toBe(false);
+    expect(() => service.loadWhileAny({ while: flags[0] as never, until: destroyed })).toThrow(
+      'Error: Called loadWhileAny without an Array of Observables',
+    );
+  });
+});

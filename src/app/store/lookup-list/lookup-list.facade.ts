@@ -1,0 +1,33 @@
+import { inject, Injectable } from '@angular/core';
+import { createSelector, Store } from '@ngxs/store';
+import { ListAddMoreListItems, ListClearFilter, ListFilter, ListSelectListItem } from './list.actions';
+import { ListState } from './list.state';
+import type { LookupListItem } from './lookup-list-item';
+
+const getViewState = createSelector(
+  [ListState.getSelectedListItem, ListState.getFilteredListItems, ListState.hasMoreFilteredListItems],
+  (selected, list, hasMoreItems) => ({ selected, list, hasMoreItems }),
+);
+
+@Injectable({ providedIn: 'root' })
+export class LookupListFacade {
+  private readonly store = inject(Store);
+
+  readonly viewState$ = this.store.select(getViewState);
+
+  selectListItem(item: LookupListItem): void {
+    this.store.dispatch(new ListSelectListItem(item));
+  }
+
+  clearListFilter(): void {
+    this.store.dispatch(new ListClearFilter());
+  }
+
+  filterListItems(text: string): void {
+    this.store.dispatch(new ListFilter(text));
+  }
+
+  addMoreListItems(): void {
+    this.store.dispatch(new ListAddMoreListItems());
+  }
+}

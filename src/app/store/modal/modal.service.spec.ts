@@ -1,0 +1,135 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import type { ModalOptions } from '@ionic/angular';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
+import { ModalQueue } from '@app/server/actions/modal.actions';
+import { ReportPrepareModalPageEntry } from '@app/server/actions/report.actions';
+import { settled } from '../../../testing/fake-alerts';
+import { MODAL_PAGES } from './modal-pages';
+import { ModalService } from './modal.service';
+import { ModalState } from './modal.state';
+
+@Component({ template: '' })
+class PageComponent {}
+
+type FakeModal = HTMLElement & { options: ModalOptions; dismiss(data?: unknown): void };
+
+class FakeModalController {
+  readonly open: FakeModal[] = [];
+
+  async create(options: ModalOptions): Promise<HTMLElement> {
+    const element = document.createElement('div');
+    element.id = options.id ?? '';
+    let resolve: (result: { data: unknown }) => void;
+    const promise = new Promise<{ data: unknown }>((resolved) => (resolve = resolved));
+    return Object.assign(element, {
+      options,
+      onDidDismiss: () => promise,
+      present: async () => {
+        this.open.push(element as unknown as FakeModal);
+      },
+      dismiss: (data?: unknown) => {
+        this.open.splice(this.open.indexOf(element as unknown as FakeModal), 1);
+        resolve({ data });
+      },
+    });
+  }
+
+  async getTop(): Promise<HTMLElement | undefined> {
+    return this.open.at(-1);
+  }
+
+  async dismiss(data?: unknown, _role?: string, id?: string): Promise<void> {
+    (id ? this.open.find((modal) => modal.id === id) : this.open.at(-1))?.dismiss(data);
+    await settled();
+  }
+}
+
+describe('ModalService', () => {
+  let service: ModalService;
+  let controller: FakeModalController;
+  let reports: string[];
+  const shown = () => TestBed.inject(Store).selectSnapshot(ModalState.getModalStack);
+  const open = () => controller.open.map(({ id }) => id);
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({
+      providers: [
+        provideStore([ModalState]),
+        { provide: ModalController, useClass: FakeModalController },
+        {
+          provide: MODAL_PAGES,
+          useValue: {
+            TwoFa: async () => PageComponent,
+            ContactUs: async () => PageComponent,
+            Broken: () => Promise.reject(new Error('not loaded')),
+          },
+        },
+      ],
+    });
+    service = TestBed.inject(ModalService);
+    controller = TestBed.inject(ModalController) as unknown as FakeModalController;
+    reports = [];
+    TestBed.inject(Actions)
+      .pipe(ofActionDispatched(ReportPrepareModalPageEntry))
+      .subscribe(({ payload, actionType }) => reports.push(`${actionType} ${payload.id}`));
+  });
+
+  it('knows the page on top whichever closes first, and reports each page once', async () => {
+    const card = await service.openModalPage({ page: 'TwoFa', mode: 'card' });
+    const over = await service.openModalPage({ page: 'ContactUs', mode: 'card' });
+    expect((over as unknown as FakeModal).options.presentingElement).toBe(card);
+    expect(shown()).toEqual([{ id: 'tlm-modal-ContactUs-2', mode: 'card' }]);
+
+    await service.dismissPage(card.id);
+    expect(shown()).toEqual([{ id: 'tlm-modal-ContactUs-2', mode: 'card' }]);
+    (over as unknown as FakeModal).dismiss();
+    await settled();
+    expect(shown()).toEqual([]);
+    await service.dismiss();
+    expect(reports).toEqual([
+      'MODAL-OPEN tlm-modal-TwoFa-1',
+      'MODAL-OPEN tlm-modal-ContactUs-2',
+      'MODAL-CLOSE tlm-modal-TwoFa-1',
+      'MODAL-CLOSE tlm-modal-ContactUs-2',
+    ]);
+  });
+
+  it('closes a page together with what lies over it, and nothing beneath', async () => {
+    await service.openModalPage({ page: 'ContactUs', mode: 'sheet' });
+    const { id } = await service.openModalPage({ page: 'TwoFa', mode: 'card' });
+    await service.openModalPage({ page: 'ContactUs', mode: 'card' });
+    await service.dismissPageAndAbove(id);
+    expect(open()).toEqual(['tlm-modal-ContactUs-1']);
+    await service.dismissPageAndAbove(id);
+    expect(open()).toHaveLength(1);
+  });
+
+  it('gives the opener a marker, the data, or nothing after a gesture', async () => {
+    const results: unknown[] = [];
+    for (const close of [
+      () => service.dismiss(),
+      () => service.dismiss({ selectedItem: 1 }),
+      () => controller.open[0].dismiss(),
+    ]) {
+      const modal = await service.openModalPage({ page: 'ContactUs', mode: 'sheet', cssHeight: '75%' });
+      expect(modal.style.getPropertyValue('--height')).toBe('75%');
+      await close();
+      results.push((await modal.onDidDismiss()).data);
+    }
+    expect(results).toEqual([{ dismissed: true }, { selectedItem: 1 }, undefined]);
+  });
+
+  it('leaves nothing behind when a page is unknown or cannot be shown', async () => {
+    const queued = vi.fn();
+    TestBed.inject(Actions).pipe(ofActionDispatched(ModalQueue)).subscribe(queued);
+    await expect(service.openModalPage({ page: 'toString', mode: 'card' })).rejects.toThrow(
+      'Modal component toString should be added to MODAL_PAGE_REFS (missing mapping entry)',
+    );
+    expect(queued).not.toHaveBeenCalled();
+    await expect(service.openModalPage({ page: 'Broken', mode: 'fullscreen' })).rejects.toThrow('not loaded');
+    expect(shown()).toEqual([]);
+    expect(reports).toHaveLength(2);
+  });
+});

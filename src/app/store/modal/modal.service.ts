@@ -1,0 +1,129 @@
+import { inject, Injectable } from '@angular/core';
+import type { ModalOptions } from '@ionic/angular';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { Store } from '@ngxs/store';
+import { ModalDismiss, ModalQueue, type ModalMode } from '@app/server/actions/modal.actions';
+import { ListLoadItems, ListSelectListItem } from '../lookup-list/list.actions';
+import { ListDisplayType, type ModalListOptions, type ModalListResult } from '../lookup-list/lookup-list-item';
+import { MODAL_PAGES } from './modal-pages';
+
+export interface ModalPageOptions {
+  /** The name under which the page is registered. */
+  page: string;
+  mode: ModalMode;
+  componentProps?: Record<string, unknown>;
+  cssClass?: string;
+  /** Fixes the height of a sheet, such as "75%". */
+  cssHeight?: string;
+}
+
+/** What a page closes with when it gives no data of its own; a gesture closes it with none at all. */
+export interface ModalDismissedMarker {
+  dismissed: true;
+}
+
+const rootOutletId = 'appIonRouterOutlet';
+
+/** Opens the registered pages over the current one and closes them again. */
+@Injectable({ providedIn: 'root' })
+export class ModalService {
+  private readonly pages = inject(MODAL_PAGES);
+  private readonly modalController = inject(ModalController);
+  private readonly store = inject(Store);
+  private lastPageNumber = 0;
+  /** The ids of the open pages, the newest last. */
+  private openPages: string[] = [];
+
+  /** Completes once the page is shown. Its result comes with the element's `onWillDismiss` or `onDidDismiss`. */
+  async openModalPage(options: ModalPageOptions): Promise<HTMLIonModalElement> {
+    const { page, mode, cssHeight } = options;
+    const loadComponent = Object.hasOwn(this.pages, page) ? this.pages[page] : undefined;
+    if (!loadComponent) {
+      throw new Error(`Modal component ${page} should be added to MODAL_PAGE_REFS (missing mapping entry)`);
+    }
+    const id = `tlm-modal-${page}-${++this.lastPageNumber}`;
+    this.openPages.push(id);
+    this.store.dispatch(new ModalQueue({ id, mode }));
+    try {
+      const [component, presentation] = await Promise.all([loadComponent(), this.presentation(mode)]);
+      const modal = await this.modalController.create({
+        id,
+        component,
+        componentProps: options.componentProps,
+        animated: true,
+        cssClass: [modeClass(options), options.cssClass].filter((name) => !!name) as string[],
+        ...presentation,
+      });
+      if (cssHeight) {
+        modal.style.setProperty('--height', cssHeight);
+      }
+      void modal.onDidDismiss().then(() => this.forget(id));
+      await modal.present();
+      return modal;
+    } catch (failure) {
+      this.forget(id);
+      throw failure;
+    }
+  }
+
+  /** Lets the participant pick one entry of a list. Completes with what the list closes with: nothing after a gesture. */
+  async openModalList({ list, selectedItem, componentProps }: ModalListOptions): Promise<ModalListResult | undefined> {
+    const { cssClass, ...inputs } = { displayType: ListDisplayType.SIMPLE, ...componentProps };
+    this.store.dispatch([new ListLoadItems(list), new ListSelectListItem(selectedItem ?? null)]);
+    const mode = inputs.displayType === ListDisplayType.SIMPLE ? 'sheet' : 'fullscreen';
+    const modal = await this.openModalPage({ page: 'LookupList', mode, componentProps: inputs, cssClass });
+    return (await modal.onWillDismiss<ModalListResult>()).data;
+  }
+
+  /** Closes the topmost page and completes once it is gone. */
+  async dismiss(data?: unknown, role?: string): Promise<void> {
+    if (this.openPages.length) {
+      await this.modalController.dismiss(data ?? { dismissed: true }, role);
+    }
+  }
+
+  /** Closes one page, wherever it lies; one that is no longer open needs nothing. */
+  async dismissPage(id: string, data?: unknown, role?: string): Promise<void> {
+    if (this.openPages.includes(id)) {
+      await this.modalController.dismiss(data ?? { dismissed: true }, role, id);
+    }
+  }
+
+  /** Closes a page together with everything that was opened over it. */
+  async dismissPageAndAbove(id: string): Promise<void> {
+    const position = this.openPages.indexOf(id);
+    const pages = position < 0 ? [] : this.openPages.slice(position).reverse();
+    for (const page of pages) {
+      await this.dismissPage(page);
+    }
+  }
+
+  /** The topmost open page, or nothing. */
+  getTopOverlay(): Promise<HTMLIonModalElement | undefined> {
+    return this.modalController.getTop();
+  }
+
+  private async presentation(mode: ModalMode): Promise<Partial<ModalOptions>> {
+    switch (mode) {
+      case 'card':
+        return {
+          presentingElement: (await this.getTopOverlay()) ?? document.getElementById(rootOutletId) ?? undefined,
+        };
+      case 'sheet':
+        return { breakpoints: [0, 1], initialBreakpoint: 1, handle: false };
+      default:
+        return {};
+    }
+  }
+
+  private forget(id: string): void {
+    if (this.openPages.includes(id)) {
+      this.openPages = this.openPages.filter((page) => page !== id);
+      this.store.dispatch(new ModalDismiss(id));
+    }
+  }
+}
+
+function modeClass({ mode, cssHeight }: ModalPageOptions): string {
+  return mode === 'sheet' ? (cssHeight ? 'fixed-height-modal' : 'variable-height-modal') : '';
+}

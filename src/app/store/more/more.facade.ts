@@ -1,0 +1,35 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngxs/store';
+import { combineLatest, of } from 'rxjs';
+import { AppVersion } from '@app/base/settings/build-config';
+import { SymbolicLinksHandleNotSupportedActionForAdmin } from '@app/server/actions/symbolic-links.actions';
+import { UserLocationState } from '../auth/user-location/user-location.state';
+import type { MoreItem } from './more-items';
+import { MoreStartUserSurveyFromMore } from './more.actions';
+import { MoreState } from './more.state';
+
+@Injectable({ providedIn: 'root' })
+export class MoreFacade {
+  private readonly store = inject(Store);
+
+  readonly viewState$ = combineLatest({
+    actionItems: this.store.select(MoreState.getActionItems),
+    itemGroups: this.store.select(MoreState.getItemGroups),
+    userData: this.store.select(MoreState.getUserData),
+    appVersion: of(AppVersion.version),
+    showAppFilingNumber: this.store.select(UserLocationState.showAppFilingNumber),
+  });
+
+  actionOnItem({ action }: MoreItem): void {
+    this.store.dispatch(action);
+  }
+
+  /** Whoever looks at the app for a participant can't log the participant out. */
+  handleAdminLogout(): void {
+    this.store.dispatch(new SymbolicLinksHandleNotSupportedActionForAdmin());
+  }
+
+  handleSurveyRequest(): void {
+    this.store.dispatch(new MoreStartUserSurveyFromMore());
+  }
+}

@@ -1,0 +1,160 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
+import type { Observable } from 'rxjs';
+import { getRawValue } from '@app/base/helpers';
+import { BuildConfig } from '@app/base/settings/build-config';
+import { CapabilityName } from '@app/server/actions/capabilities.actions';
+import {
+  SymbolicLinksHandleNotSupportedActionForAdmin,
+  SymbolicLinksHandleTriggerLinkRequest,
+  SymbolicLinkSource,
+} from '@app/server/actions/symbolic-links.actions';
+import { TranslateState } from '@app/server/language/translate.state';
+import { CapabilitiesState } from '@app/server/session/capabilities.state';
+import { UserState, type UserStateModel } from '@app/server/session/user.state';
+import { ModalService } from '../modal/modal.service';
+import { NavigationService } from '../navigation/navigation.service';
+import { moreItemGroups, type MoreItemGroup } from './more-items';
+import {
+  MoreOpenAgreements,
+  MoreOpenChangePassword,
+  MoreOpenContactUs,
+  MoreOpenDocuments,
+  MoreOpenTasks,
+  MoreOpenUserAccounts,
+  MoreOpenUserDetails,
+  MoreOpenUserPreferences,
+  MoreOpenUserSecurity,
+  MoreStartUserSurveyFromMore,
+} from './more.actions';
+
+export enum MoreActionItemId {
+  GENERATE_PLAN_STATEMENT = 'GENERATE_PLAN_STATEMENT',
+}
+
+export interface MoreActionItem {
+  /** Translation key. */
+  label: string;
+  icon: string;
+  /** Without it the button is always there. */
+  capabilityName?: CapabilityName;
+  id: MoreActionItemId;
+}
+
+export interface MoreUserData {
+  userId: string;
+  userName: string | null;
+  lastLogin: Date | null;
+}
+
+export interface MoreStateModel {
+  actionItems: MoreActionItem[];
+  itemGroups: MoreItemGroup[];
+}
+
+/** The menu of everything that has no tab of its own. */
+@State<MoreStateModel>({
+  name: 'more',
+  defaults: {
+    actionItems: [
+      {
+        label: 'mainNavigation.link.GeneratePlanStatement',
+        icon: 'reader-outline',
+        capabilityName: CapabilityName.PHS_SWITCH,
+        id: MoreActionItemId.GENERATE_PLAN_STATEMENT,
+      },
+    ],
+    itemGroups: moreItemGroups,
+  },
+})
+@Injectable()
+export class MoreState {
+  private readonly store = inject(Store);
+  private readonly navigationService = inject(NavigationService);
+  private readonly modalService = inject(ModalService);
+
+  @Selector()
+  static getItemGroups(state: MoreStateModel): MoreItemGroup[] {
+    return state.itemGroups;
+  }
+
+  @Selector([MoreState, CapabilitiesState.isCapabilityEnabled])
+  static getActionItems({ actionItems }: MoreStateModel, isEnabled: (name: string) => boolean): MoreActionItem[] {
+    return actionItems.filter(({ capabilityName }) => !capabilityName || isEnabled(capabilityName));
+  }
+
+  @Selector([UserState.getParticipant])
+  static getUserData(participant: UserStateModel['participant']): MoreUserData {
+    const names = [getRawValue(participant?.firstName), getRawValue(participant?.lastName)];
+    return {
+      userId: participant?.userId ?? '',
+      userName: names.every((name) => !!name) ? names.join(' ') : null,
+      lastLogin: participant?.lastLogin ?? null,
+    };
+  }
+
+  @Action(MoreOpenDocuments)
+  openDocuments(): Promise<unknown> {
+    return this.openPage('documents');
+  }
+
+  @Action(MoreOpenTasks)
+  openTasks(): Promise<unknown> {
+    return this.openPage('tasks');
+  }
+
+  @Action(MoreOpenAgreements)
+  openAgreements(): Promise<unknown> {
+    return this.openPage('agreements');
+  }
+
+  @Action(MoreOpenUserDetails)
+  openUserDetails(): Promise<unknown> {
+    return this.openPage('user-details');
+  }
+
+  @Action(MoreOpenUserAccounts)
+  openUserAccounts(): Promise<unknown> {
+    return this.openPage('bank-accounts');
+  }
+
+  @Action(MoreOpenUserSecurity)
+  openUserSecurity(): Promise<unknown> {
+    return this.openPage('security');
+  }
+
+  @Action(MoreOpenUserPreferences)
+  openUserPreferences(): Promise<unknown> {
+    return this.openPage('preferences');
+  }
+
+  @Action(MoreOpenChangePassword)
+  openChangePassword(context: StateContext<MoreStateModel>): Observable<unknown> | Promise<unknown> {
+    return BuildConfig.isAdminView
+      ? context.dispatch(new SymbolicLinksHandleNotSupportedActionForAdmin())
+      : this.modalService.openModalPage({ page: 'ChangePassword', mode: 'card' });
+  }
+
+  @Action(MoreOpenContactUs)
+  openContactUs(): Promise<unknown> {
+    return this.modalService.openModalPage({ page: 'ContactUs', mode: 'card' });
+  }
+
+  @Action(MoreStartUserSurveyFromMore)
+  startUserSurvey(context: StateContext<MoreStateModel>): Observable<unknown> {
+    return context.dispatch(
+      new SymbolicLinksHandleTriggerLinkRequest({
+        type: 'satisfactionSurvey',
+        id: null,
+        source: SymbolicLinkSource.MORE_PAGE,
+        exitTo: null,
+        args: { lang: this.store.selectSnapshot(TranslateState.getLanguage).code },
+        startLoading: true,
+      }),
+    );
+  }
+
+  private openPage(name: string): Promise<unknown> {
+    return this.navigationService.navigateForward(`/main/tabs/more/${name}`);
+  }
+}

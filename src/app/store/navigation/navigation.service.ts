@@ -1,0 +1,62 @@
+import { inject, Injectable } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { filter, map } from 'rxjs';
+import { writeLinkArguments } from './link-arguments';
+
+export type NavigationOptions = NonNullable<Parameters<NavController['navigateForward']>[1]>;
+
+/**
+ * The one door through which pages are opened and left. Query parameters may hold objects; the page reads them with
+ * `readLinkArguments`.
+ */
+@Injectable({ providedIn: 'root' })
+export class NavigationService {
+  private readonly navController = inject(NavController);
+  private readonly router = inject(Router);
+  private returnUrl?: string;
+
+  /** The address, after redirects, of every completed navigation. */
+  readonly navigationEnd$ = this.router.events.pipe(
+    filter((event) => event instanceof NavigationEnd),
+    map((end) => end.urlAfterRedirects),
+  );
+
+  /** A return address stays kept until another one is given. */
+  navigateForward(url: string, options?: NavigationOptions, returnUrl?: string): Promise<boolean> {
+    this.returnUrl = returnUrl ?? this.returnUrl;
+    return this.navController.navigateForward(url, withArguments(options));
+  }
+
+  async navigateRootReturn(options?: NavigationOptions): Promise<boolean> {
+    return this.returnUrl !== undefined && this.navController.navigateRoot(this.returnUrl, withArguments(options));
+  }
+
+  navigateRoot(url: string, options?: NavigationOptions): Promise<boolean> {
+    return this.navController.navigateRoot(url, withArguments(options));
+  }
+
+  navigateBack(url: string, options?: NavigationOptions): Promise<boolean> {
+    return this.navController.navigateBack(url, withArguments(options));
+  }
+
+  back(): void {
+    this.navController.back();
+  }
+
+  pop(): Promise<boolean> {
+    return this.navController.pop();
+  }
+
+  setTopOutlet(outlet: Parameters<NavController['setTopOutlet']>[0]): void {
+    this.navController.setTopOutlet(outlet);
+  }
+
+  getReturnUrl(): string | undefined {
+    return this.returnUrl;
+  }
+}
+
+function withArguments(options?: NavigationOptions): NavigationOptions | undefined {
+  return options?.queryParams ? { ...options, queryParams: writeLinkArguments(options.queryParams) } : options;
+}

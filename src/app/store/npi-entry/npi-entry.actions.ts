@@ -1,0 +1,3 @@
+export class NpiEntryRequestNpiDiscrepancies {
+  static readonly type = '[NPI Entry] Request NPI Discrepancies';
+}

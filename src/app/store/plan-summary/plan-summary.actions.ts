@@ -1,0 +1,3 @@
+export class PlanSummaryFetch {
+  static readonly type = '[Plan Summary] Fetch';
+}

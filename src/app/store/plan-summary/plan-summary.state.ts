@@ -1,0 +1,64 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import { catchError, tap, throwError, type Observable } from 'rxjs';
+import { ArchiveStatus } from '@app/base/enums';
+import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
+import { dropOvertaken } from '@app/server/errors/drop-overtaken';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import type { PlanSummary } from './plan-summary';
+import { PlanSummaryFetch } from './plan-summary.actions';
+
+export interface PlanSummaryStateModel {
+  plans: PlanSummary[];
+  isLoading?: boolean;
+  failed: boolean;
+}
+
+type PlanSummaryContext = StateContext<PlanSummaryStateModel>;
+
+/** The participant's plans, each with what it is worth. */
+@State<PlanSummaryStateModel>({ name: 'planSummary', defaults: { plans: [], failed: false } })
+@Injectable()
+export class PlanSummaryState {
+  private readonly webApi = inject(WebApiService);
+
+  @Selector()
+  static getActivePlanSummaries({ plans }: PlanSummaryStateModel): PlanSummary[] {
+    return plans.filter(({ archiveStatus }) => archiveStatus !== ArchiveStatus.FULLY_ARCHIVED);
+  }
+
+  @Selector()
+  static getPlanSummary({ plans }: PlanSummaryStateModel): (id: string) => PlanSummary | undefined {
+    return (id) => plans.find((plan) => plan.id === id);
+  }
+
+  @Selector()
+  static isLoading(state: PlanSummaryStateModel): boolean {
+    return !!state.isLoading;
+  }
+
+  @Selector()
+  static getFailed(state: PlanSummaryStateModel): boolean {
+    return state.failed;
+  }
+
+  @Action(PlanSummaryFetch)
+  fetchPlanSummary(context: PlanSummaryContext): Observable<unknown> {
+    context.patchState({ isLoading: true, failed: false });
+    return this.webApi.get<{ entries?: PlanSummary[] | null } | null>('planSummary', 'get').pipe(
+      handleRequestErrors(context, { displayAlert: false }),
+      dropOvertaken(this, 'planSummary'),
+      tap((answer) => context.patchState({ plans: answer?.entries ?? [], isLoading: false })),
+      catchError((error) => {
+        context.patchState({ failed: true, isLoading: false });
+        return throwError(() => error);
+      }),
+    );
+  }
+
+  @Action(ReloadComponentReloadFailedComponent)
+  reloadFailedComponent(context: PlanSummaryContext): Observable<unknown> | void {
+    return context.getState().failed ? context.dispatch(new PlanSummaryFetch()) : undefined;
+  }
+}

@@ -1,0 +1,154 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import { catchError, tap, throwError, type Observable } from 'rxjs';
+import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
+import { dropOvertaken } from '@app/server/errors/drop-overtaken';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import type { BreakdownDataEntry, BreakdownDataGroup } from '../display/breakdown-data';
+import type { TableViewItem } from '../display/table-view-item';
+import {
+  PortfolioKey,
+  type PortfolioGroup,
+  type PortfolioLine,
+  type PortfolioSummary,
+  type PreTradeApprovalDetails,
+} from './portfolio-summary';
+import { PortfolioSummaryFetch, PortfolioSummarySetSelectedPortfolio } from './portfolio.actions';
+import { generateVestingScheduleTableItem } from './vesting-schedule';
+
+export interface PortfolioStateModel {
+  portfolio?: PortfolioSummary | null;
+  selectedPortfolioKey: string | null;
+  vestingDetails?: TableViewItem[] | null;
+  isLoading?: boolean;
+  failed: boolean;
+}
+
+type PortfolioContext = StateContext<PortfolioStateModel>;
+
+/** What the participant owns in all plans together. */
+@State<PortfolioStateModel>({
+  name: 'portfolio',
+  defaults: { selectedPortfolioKey: PortfolioKey.COMPENSATION_PLAN, failed: false },
+})
+@Injectable()
+export class PortfolioState {
+  private readonly webApi = inject(WebApiService);
+
+  @Selector()
+  static getSelectedPortfolio({ portfolio, selectedPortfolioKey }: PortfolioStateModel): PortfolioGroup | null {
+    return portfolio?.portfolioGroups?.[selectedPortfolioKey ?? ''] ?? null;
+  }
+
+  @Selector()
+  static getSelectedPortfolioKey(state: PortfolioStateModel): string | null {
+    return state.selectedPortfolioKey;
+  }
+
+  @Selector()
+  static getPortfolioKeys({ portfolio }: PortfolioStateModel): string[] | null {
+    return portfolio?.portfolioGroups ? Object.keys(portfolio.portfolioGroups) : null;
+  }
+
+  @Selector()
+  static isLoading(state: PortfolioStateModel): boolean {
+    return !!state.isLoading;
+  }
+
+  @Selector()
+  static getFailed(state: PortfolioStateModel): boolean {
+    return state.failed;
+  }
+
+  /** The selected portfolio when it is the one that divides into available and locked. */
+  @Selector([PortfolioState.getSelectedPortfolio, PortfolioState.getSelectedPortfolioKey])
+  static getPortfolioGroupData(portfolio: PortfolioGroup | null, key: string | null): PortfolioGroup | null {
+    return key === PortfolioKey.COMPENSATION_PLAN ? portfolio : null;
+  }
+
+  @Selector([PortfolioState.getPortfolioGroupData])
+  static portfolioTotalAmount(portfolio: PortfolioGroup | null): number | null {
+    return portfolio?.total?.[0]?.total?.amount ?? null;
+  }
+
+  @Selector([PortfolioState.getPortfolioGroupData, PortfolioState.portfolioTotalAmount])
+  static getPortfolioBreakdownData(portfolio: PortfolioGroup | null, total: number | null): BreakdownDataGroup[] {
+    if (!portfolio) {
+      return [];
+    }
+    const breakdownDataEntries = [
+      ...mapToTotalBreakdownData(portfolio.available, total, 'available'),
+      ...mapToTotalBreakdownData(portfolio.locked, total, 'locked'),
+    ];
+    return [{ breakdownDataEntries }];
+  }
+
+  @Selector([PortfolioState.portfolioTotalAmount, PortfolioState.getPortfolioBreakdownData])
+  static isPortfolioBreakdownDataAvailable(total: number | null, [group]: BreakdownDataGroup[]): boolean {
+    return (total ?? 0) > 0 && !!group?.breakdownDataEntries?.length;
+  }
+
+  @Selector()
+  static getVestingDetail(state: PortfolioStateModel): TableViewItem[] | null {
+    return state.vestingDetails ?? null;
+  }
+
+  @Selector()
+  static isVestingScheduleAvailable({ selectedPortfolioKey, vestingDetails }: PortfolioStateModel): boolean {
+    return selectedPortfolioKey === PortfolioKey.COMPENSATION_PLAN && !!vestingDetails;
+  }
+
+  @Selector()
+  static getPreTradeApprovalDetails({ portfolio }: PortfolioStateModel): PreTradeApprovalDetails | null {
+    return portfolio?.preTradeApprovalDetails ?? null;
+  }
+
+  @Action(PortfolioSummaryFetch)
+  fetchPortfolioSummary(context: PortfolioContext): Observable<unknown> {
+    context.patchState({ isLoading: true, failed: false });
+    return this.webApi.get<PortfolioSummary | null>('portfolioSummary', 'get').pipe(
+      handleRequestErrors(context, { displayAlert: false }),
+      dropOvertaken(this, 'portfolioSummary'),
+      tap((portfolio) =>
+        context.patchState({
+          portfolio,
+          vestingDetails: generateVestingScheduleTableItem(portfolio?.upcomingAssets),
+          selectedPortfolioKey: Object.keys(portfolio?.portfolioGroups ?? {})[0] ?? null,
+          isLoading: false,
+        }),
+      ),
+      catchError((error) => {
+        context.patchState({ failed: true, isLoading: false });
+        return throwError(() => error);
+      }),
+    );
+  }
+
+  @Action(PortfolioSummarySetSelectedPortfolio)
+  setSelectedPortfolio(context: PortfolioContext, { key }: PortfolioSummarySetSelectedPortfolio): void {
+    context.patchState({ selectedPortfolioKey: key });
+  }
+
+  @Action(ReloadComponentReloadFailedComponent)
+  reloadFailedComponent(context: PortfolioContext): Observable<unknown> | void {
+    return context.getState().failed ? context.dispatch(new PortfolioSummaryFetch()) : undefined;
+  }
+}
+
+/** The shares are those of the whole portfolio, so they need not add up to 100. */
+function mapToTotalBreakdownData(
+  lines: PortfolioLine[] | null | undefined,
+  portfolioTotal: number | null,
+  kind: 'available' | 'locked',
+): BreakdownDataEntry[] {
+  return (lines ?? [])
+    .filter(({ total }) => (total?.amount ?? 0) > 0)
+    .map(({ title, text, total }, index) => ({
+      title: title ?? '',
+      subtitle: text,
+      value: total,
+      volumePct: portfolioTotal ? (total!.amount / portfolioTotal) * 100 : 0,
+      cssClass: `${kind}-${index}`,
+    }));
+}

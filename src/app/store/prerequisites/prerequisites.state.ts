@@ -1,0 +1,93 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, createSelector, Selector, State, StateContext, Store } from '@ngxs/store';
+import { from, map, Observable, of, switchMap, tap } from 'rxjs';
+import { PrerequisiteStatus, PrerequisiteType, TriggerSource } from '@app/base/enums';
+import { flexFormsPath } from '@app/base/helpers';
+import { FeatureFlags } from '@app/base/settings/build-config';
+import {
+  Prerequisite,
+  PrerequisitesFetchPrerequisites,
+  PrerequisitesPromptOutstandingPrerequisites,
+  PrerequisitesSetBootPrerequisites,
+} from '@app/server/actions/prerequisites.actions';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { fadeUpPageTransition } from '../navigation/fade-up-page-transition';
+import { NavigationService } from '../navigation/navigation.service';
+
+export interface PrerequisitesStateModel {
+  prerequisites: Prerequisite[];
+}
+
+type PrerequisitesContext = StateContext<PrerequisitesStateModel>;
+
+/** What the participant still has to meet before the app is theirs to use. */
+@State<PrerequisitesStateModel>({ name: 'prerequisites', defaults: { prerequisites: [] } })
+@Injectable()
+export class PrerequisitesState {
+  private readonly store = inject(Store);
+  private readonly webApi = inject(WebApiService);
+  private readonly navigation = inject(NavigationService);
+
+  @Selector()
+  static getState(state: PrerequisitesStateModel): PrerequisitesStateModel {
+    return state;
+  }
+
+  @Selector()
+  static getPrerequisite({ prerequisites }: PrerequisitesStateModel): (type: string) => Prerequisite | undefined {
+    return (type) => prerequisites.find((prerequisite) => prerequisite.type === type);
+  }
+
+  /** An open security step counts even when it may be skipped; everything else only when it is mandatory. */
+  static hasPrerequisitePending(type: string): (state: PrerequisitesStateModel) => boolean {
+    return createSelector([PrerequisitesState.getState], ({ prerequisites }) =>
+      prerequisites.some(
+        (prerequisite) =>
+          prerequisite.type === type &&
+          prerequisite.status === PrerequisiteStatus.PENDING &&
+          (prerequisite.mandatory || type === PrerequisiteType.SECURITY),
+      ),
+    );
+  }
+
+  @Action(PrerequisitesSetBootPrerequisites)
+  setBootPrerequisites(context: PrerequisitesContext, { payload }: PrerequisitesSetBootPrerequisites): void {
+    context.setState({ prerequisites: payload ?? [] });
+  }
+
+  @Action(PrerequisitesFetchPrerequisites)
+  fetchPrerequisites(context: PrerequisitesContext): Observable<unknown> {
+    return this.webApi.get<{ entries?: Prerequisite[] }>('boot', 'prerequisites').pipe(
+      handleRequestErrors(context),
+      tap((answer) => context.setState({ prerequisites: answer.entries ?? [] })),
+    );
+  }
+
+  @Action(PrerequisitesPromptOutstandingPrerequisites)
+  promptOutstandingPrerequisites(context: PrerequisitesContext): Observable<unknown> {
+    return context.dispatch(new PrerequisitesFetchPrerequisites()).pipe(
+      map(() => this.outstandingTaxForm()),
+      switchMap((form) => (form ? from(this.openTaxForm(form)) : of(undefined))),
+    );
+  }
+
+  private outstandingTaxForm(): string | undefined {
+    const isPending = (type: string) => this.store.selectSnapshot(PrerequisitesState.hasPrerequisitePending(type));
+    if (isPending(PrerequisiteType.CRS_FATCA_TAX_FORM)) {
+      return 'crsFatcaTaxForm';
+    }
+    return isPending(PrerequisiteType.US_TAX_FORM) && FeatureFlags.usTaxForms ? 'usTaxForms' : undefined;
+  }
+
+  /** The form ends where it was asked for, so that the next outstanding one can follow. */
+  private openTaxForm(type: string): Promise<boolean> {
+    return this.navigation.navigateRoot(flexFormsPath(type), {
+      replaceUrl: true,
+      animated: true,
+      animationDirection: 'back',
+      animation: fadeUpPageTransition,
+      queryParams: { id: null, type, source: TriggerSource.ONBOARDING, exitTo: '/final', args: null },
+    });
+  }
+}

@@ -1,0 +1,123 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import { catchError, switchMap, tap, throwError, type Observable } from 'rxjs';
+import { From } from '@app/base/sequences';
+import { CapabilityName, type Capability } from '@app/server/actions/capabilities.actions';
+import { PreferencesSetPreferences } from '@app/server/actions/preferences.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
+import { dropOvertaken } from '@app/server/errors/drop-overtaken';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { CAPABILITY_VALUE_NONE, CapabilitiesState } from '@app/server/session/capabilities.state';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import {
+  ReorderListApplyReorderListResults,
+  ReorderListInitialize,
+  type ReorderListEntry,
+} from '../reorder-list/reorder-list.actions';
+import type { ShareVehicle } from './share-price';
+import { SharePriceFetchAvailableSharePriceVehicles, SharePriceLoadSharePriceOptions } from './share-price.actions';
+
+export interface SharePriceStateModel {
+  vehicles: ShareVehicle[] | null;
+  failed: boolean;
+}
+
+type SharePriceContext = StateContext<SharePriceStateModel>;
+
+const OPTIONS_SOURCE = 'SHARE_PRICE_OPTIONS';
+
+/** The share prices that the participant can follow, and which of them the overview shows. */
+@State<SharePriceStateModel>({ name: 'sharePrice', defaults: { vehicles: null, failed: false } })
+@Injectable()
+export class SharePriceState {
+  private readonly webApi = inject(WebApiService);
+
+  @Selector()
+  static getSharePriceVehicles({ vehicles }: SharePriceStateModel): ShareVehicle[] | null {
+    return vehicles && shownVehicles(vehicles);
+  }
+
+  @Selector()
+  static getVehicles(state: SharePriceStateModel): ShareVehicle[] | null {
+    return state.vehicles;
+  }
+
+  @Selector()
+  static getFailed(state: SharePriceStateModel): boolean {
+    return state.failed;
+  }
+
+  /** Only the exact value "NONE" hides the prices, unlike with every other capability. */
+  @Selector([CapabilitiesState.getCapability])
+  static isSharePriceVisible(getCapability: (name: string) => Capability | undefined): boolean {
+    return (
+      (getCapability(CapabilityName.SHARE_PRICE_VISIBILITY)?.value ?? CAPABILITY_VALUE_NONE) !== CAPABILITY_VALUE_NONE
+    );
+  }
+
+  @Selector()
+  static isSharePriceOptionsVisible({ vehicles }: SharePriceStateModel): boolean {
+    return (vehicles?.length ?? 0) > 1;
+  }
+
+  @Action(SharePriceFetchAvailableSharePriceVehicles)
+  fetchSharePriceVehicles(context: SharePriceContext): Observable<unknown> {
+    context.patchState({ failed: false });
+    return this.webApi.get<{ entries: ShareVehicle[] } | null>('sharePrice', 'vehicles').pipe(
+      handleRequestErrors(context, { displayAlert: false }),
+      dropOvertaken(this, 'vehicles'),
+      tap((answer) => answer && context.patchState({ vehicles: answer.entries })),
+      catchError((error) => {
+        context.patchState({ failed: true });
+        return throwError(() => error);
+      }),
+    );
+  }
+
+  @Action(ReloadComponentReloadFailedComponent)
+  reloadFailedComponent(context: SharePriceContext): Observable<unknown> | void {
+    return context.getState().failed ? context.dispatch(new SharePriceFetchAvailableSharePriceVehicles()) : undefined;
+  }
+
+  @Action(SharePriceLoadSharePriceOptions)
+  loadSharePriceOptions(context: SharePriceContext): Observable<unknown> {
+    const vehicles = context.getState().vehicles ?? [];
+    const others = From(vehicles.filter(({ preferred }) => !preferred));
+    return context.dispatch(
+      new ReorderListInitialize({
+        activeList: shownVehicles(vehicles).map(toReorderListEntry),
+        inactiveList: others
+          .OrderBy(({ vehicleDescription }) => vehicleDescription?.toUpperCase())
+          .map(toReorderListEntry),
+        source: OPTIONS_SOURCE,
+      }),
+    );
+  }
+
+  /** A vehicle that the saved list lacks is no longer shown. Fails with the save, before anything is fetched. */
+  @Action(ReorderListApplyReorderListResults)
+  applyReorderListResults(
+    context: SharePriceContext,
+    { payload: { source, activeList } }: ReorderListApplyReorderListResults,
+  ): Observable<unknown> | void {
+    if (source !== OPTIONS_SOURCE) {
+      return;
+    }
+    const order = (activeList ?? []).map(({ code }, index) => ({
+      type: 'SHARE_PRICE_VEHICLE',
+      value: code,
+      qualifier: String(index),
+    }));
+    return context
+      .dispatch(new PreferencesSetPreferences(order))
+      .pipe(switchMap(() => context.dispatch(new SharePriceFetchAvailableSharePriceVehicles())));
+  }
+}
+
+function shownVehicles(vehicles: ShareVehicle[]): ShareVehicle[] {
+  return From(vehicles.filter(({ preferred }) => preferred)).OrderBy(({ priority }) => priority);
+}
+
+function toReorderListEntry({ vehicle, vehicleDescription }: ShareVehicle): ReorderListEntry {
+  return { code: vehicle, title: vehicleDescription ?? '' };
+}

@@ -1,0 +1,137 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import { catchError, tap, throwError, type Observable } from 'rxjs';
+import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
+import {
+  SymbolicLinksHandleDocumentLinkRequest,
+  SymbolicLinksHandleInternalLinkRequest,
+  SymbolicLinksHandleTriggerLinkRequest,
+  type TriggerLinkRequest,
+} from '@app/server/actions/symbolic-links.actions';
+import {
+  TasksAcknowledgeTask,
+  TasksDoTaskAction,
+  TasksFetch,
+  TasksRefresh,
+  type TaskItem,
+} from '@app/server/actions/tasks.actions';
+import { dropOvertaken } from '@app/server/errors/drop-overtaken';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { toTaskItem, type TaskManagerEntry } from './task-item';
+
+/** What an action does that has a meaning of its own; every other one is the type of a flow. */
+export enum TaskActionKind {
+  DOCUMENT = 'document',
+  ACKNOWLEDGEMENT = 'acknowledgement',
+  ACKNOWLEDGE_AND_NAVIGATE = 'navigateToPageWithAcknowledgement',
+  NAVIGATE_TO_PAGE = 'navigateToPage',
+}
+
+export interface ActiveTasksStateModel {
+  /** Absent until the first answer. */
+  tasks?: TaskItem[];
+  isLoading?: boolean;
+  failed?: boolean;
+}
+
+type ActiveTasksContext = StateContext<ActiveTasksStateModel>;
+
+/** What the participant has to do and has done. */
+@State<ActiveTasksStateModel>({ name: 'activeTasks', defaults: {} })
+@Injectable()
+export class ActiveTasksState {
+  private readonly webApi = inject(WebApiService);
+
+  @Selector()
+  static getAllTasks(state: ActiveTasksStateModel): TaskItem[] | undefined {
+    return state.tasks;
+  }
+
+  @Selector()
+  static getNewTasks({ tasks }: ActiveTasksStateModel): TaskItem[] | undefined {
+    return tasks?.filter((task) => !task.completed && hasStarted(task));
+  }
+
+  @Selector()
+  static getCompletedTasks({ tasks }: ActiveTasksStateModel): TaskItem[] | undefined {
+    return tasks?.filter((task) => task.completed && hasStarted(task));
+  }
+
+  @Selector()
+  static isLoading(state: ActiveTasksStateModel): boolean {
+    return !!state.isLoading;
+  }
+
+  @Selector()
+  static getFailed(state: ActiveTasksStateModel): boolean {
+    return !!state.failed;
+  }
+
+  @Action(TasksFetch)
+  fetchTasks(context: ActiveTasksContext): Observable<unknown> {
+    context.patchState({ isLoading: true, failed: false });
+    return this.webApi.post<{ entries?: TaskManagerEntry[] | null } | null>('taskManager', 'get', {}).pipe(
+      handleRequestErrors(context, { displayAlert: false }),
+      dropOvertaken(this, 'tasks'),
+      tap((answer) => context.patchState({ tasks: (answer?.entries ?? []).map(toTaskItem), isLoading: false })),
+      catchError((error) => {
+        context.patchState({ isLoading: false, failed: true });
+        return throwError(() => error);
+      }),
+    );
+  }
+
+  @Action(TasksRefresh)
+  reloadTasks(context: ActiveTasksContext): Observable<unknown> | void {
+    return context.getState().tasks ? context.dispatch(new TasksFetch()) : undefined;
+  }
+
+  @Action(ReloadComponentReloadFailedComponent)
+  reloadFailedComponent(context: ActiveTasksContext): Observable<unknown> | void {
+    return context.getState().failed ? context.dispatch(new TasksFetch()) : undefined;
+  }
+
+  /** Completes when the document is open or the page is shown. */
+  @Action(TasksDoTaskAction)
+  doTaskAction(context: ActiveTasksContext, { task, source }: TasksDoTaskAction): Observable<unknown> | void {
+    const { action } = task;
+    switch (action?.action) {
+      case undefined:
+        return;
+      case TaskActionKind.DOCUMENT:
+        return context.dispatch(
+          new SymbolicLinksHandleDocumentLinkRequest(action?.argumentExtension?.navigateTo as string),
+        );
+      case TaskActionKind.ACKNOWLEDGEMENT:
+      case TaskActionKind.ACKNOWLEDGE_AND_NAVIGATE:
+        return context.dispatch(new TasksAcknowledgeTask(task));
+      case TaskActionKind.NAVIGATE_TO_PAGE:
+        return context.dispatch(new SymbolicLinksHandleInternalLinkRequest(String(action?.argument)));
+      default:
+        return context.dispatch(
+          new SymbolicLinksHandleTriggerLinkRequest({
+            type: action!.action,
+            id: task.id,
+            source,
+            args: action!.argument as TriggerLinkRequest['args'],
+          }),
+        );
+    }
+  }
+
+  /** The server keeps no record of an acknowledgement; what is left is the page that some tasks name. */
+  @Action(TasksAcknowledgeTask)
+  acknowledgeTask(
+    context: ActiveTasksContext,
+    { payload: { action } }: TasksAcknowledgeTask,
+  ): Observable<unknown> | void {
+    return action?.action === TaskActionKind.ACKNOWLEDGE_AND_NAVIGATE
+      ? context.dispatch(new SymbolicLinksHandleInternalLinkRequest(String(action.argument)))
+      : undefined;
+  }
+}
+
+function hasStarted({ startDate }: TaskItem): boolean {
+  return !startDate || startDate <= new Date();
+}

@@ -1,0 +1,31 @@
+import { measureFormatting } from './bench/formatting.bench.ts';
+import { measureScrolling } from './bench/scrolling.mjs';
+import { measureStarting } from './bench/starting.mjs';
+import { run } from './processes.mjs';
+
+/** Each gives its figures: what was measured, the value with its unit, and the bar it must keep. */
+const measurements = [formatting, measureStarting, () => measureScrolling()];
+
+for (const configuration of ['production', 'blank', 'development']) {
+  const { succeeded, output } = await run('npx', ['ng', 'build', '-c', configuration]).ended;
+  if (!succeeded) {
+    console.error(output);
+    process.exit(1);
+  }
+}
+for (const measure of measurements) {
+  for (const { figure, value, unit, bar } of await measure()) {
+    console.log(
+      `${value.toFixed(2).padStart(8)} ${unit.padEnd(5)}  ${figure}; at most ${bar}${value > bar ? '  TOO MUCH' : ''}`,
+    );
+  }
+}
+
+function formatting() {
+  return measureFormatting().map(({ name, milliseconds, platformMilliseconds, ratio, bar }) => ({
+    figure: `${name} (${Math.round(milliseconds)} ms), against the platform's own (${Math.round(platformMilliseconds)} ms)`,
+    value: ratio,
+    unit: 'times',
+    bar,
+  }));
+}

@@ -1,0 +1,58 @@
+import { chromium } from '@playwright/test';
+import { createServer } from '../../participant-server/server.ts';
+import { findChromium } from '../chromium.mjs';
+
+const runs = 5;
+
+/**
+ * Scrolls through the gallery's table of 10,000 rows, slowly at first, then by whole screens and far jumps. Only the
+ * development build has the gallery: what participants run is quicker.
+ */
+export async function measureScrolling(folder = 'dist/development') {
+  const browser = await chromium.launch({ executablePath: findChromium() });
+  const server = await createServer(folder);
+  await server.listen({ port: 0, host: '127.0.0.1' });
+  const longest = [];
+  for (let run = 0; run < runs; run++) {
+    longest.push(await longestTask(browser, `http://localhost:${server.server.address().port}/gallery/long-table`));
+  }
+  await Promise.all([browser.close(), server.close()]);
+  return [
+    {
+      figure: 'longest task while scrolling a table of 10,000 rows',
+      value: longest.sort((one, other) => one - other)[Math.floor(runs / 2)],
+      unit: 'ms',
+      bar: 50,
+    },
+  ];
+}
+
+async function longestTask(browser, address) {
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true });
+  await page.goto(address);
+  await page.locator('tlm-table-view-cell').first().waitFor();
+  await page.waitForTimeout(1000);
+  await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline'] });
+  await page.evaluate(scroll);
+  const { traceEvents } = JSON.parse((await browser.stopTracing()).toString());
+  await page.close();
+  const mainThread = traceEvents.find(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain');
+  const tasks = traceEvents.filter(
+    ({ name, pid, tid }) => name === 'RunTask' && pid === mainThread.pid && tid === mainThread.tid,
+  );
+  return Math.max(...tasks.map(({ dur = 0 }) => dur)) / 1000;
+}
+
+async function scroll() {
+  const element = await document.querySelector('tlm-table-view').closest('ion-content').getScrollElement();
+  for (const [frames, distance] of [
+    [120, 60],
+    [60, 844],
+    [30, 20_000],
+  ]) {
+    for (let frame = 0; frame < frames; frame++) {
+      await new Promise(requestAnimationFrame);
+      element.scrollTop += distance;
+    }
+  }
+}

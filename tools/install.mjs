@@ -1,0 +1,49 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { findChromium } from './chromium.mjs';
+import { run } from './processes.mjs';
+
+/** Installs the packages when some are missing or other than the lock wants them. */
+export async function installPackages() {
+  if (!arePackagesCurrent()) {
+    console.log('Installing packages');
+    await mustSucceed('npm', ['ci', '--no-audit', '--no-fund']);
+  }
+}
+
+function arePackagesCurrent() {
+  const installedLock = 'node_modules/.package-lock.json';
+  if (!existsSync(installedLock)) {
+    return false;
+  }
+  const installed = packagesOf(installedLock);
+  return Object.entries(packagesOf('package-lock.json')).every(
+    ([path, { version, optional }]) => path === '' || optional || installed[path]?.version === version,
+  );
+}
+
+function packagesOf(lock) {
+  return JSON.parse(readFileSync(lock, 'utf8')).packages;
+}
+
+/** Gives the browser for the tests, which only Debian's administrator gets without asking. */
+export async function installChromium() {
+  if (!findChromium() && process.getuid?.() === 0 && existsSync('/etc/debian_version')) {
+    console.log('Installing Chromium');
+    await mustSucceed('apt-get', ['update']);
+    await mustSucceed('apt-get', ['install', '--yes', '--no-install-recommends', 'chromium']);
+  }
+  const chromium = findChromium();
+  if (!chromium) {
+    console.error('Install Chromium (on Debian: apt-get install chromium) or name it in the setting CHROMIUM.');
+    process.exit(1);
+  }
+  return chromium;
+}
+
+async function mustSucceed(command, args) {
+  const { succeeded, output } = await run(command, args).ended;
+  if (!succeeded) {
+    console.error(output);
+    process.exit(1);
+  }
+}

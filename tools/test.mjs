@@ -1,0 +1,53 @@
+import { availableParallelism } from 'node:os';
+import { installChromium, installPackages } from './install.mjs';
+import { run, stopAll } from './processes.mjs';
+
+/** In the order in which they start; the browser tests need what the builds make. */
+const steps = [
+  { name: 'production build', script: 'build' },
+  { name: 'development build', script: 'build:development' },
+  { name: 'formatting', script: 'format:check' },
+  { name: 'lint', script: 'lint' },
+  { name: 'types', script: 'types' },
+  { name: 'texts', script: 'texts' },
+  { name: 'unit tests', script: 'unit' },
+  { name: 'browser tests', script: 'browser', after: ['production build', 'development build', 'unit tests'] },
+];
+const mostAtOnce = Math.max(1, Math.floor(availableParallelism() / 2));
+
+const seconds = (since) => `${((performance.now() - since) / 1000).toFixed(1).padStart(6)} s`;
+
+const start = performance.now();
+await installPackages();
+process.env.CHROMIUM = await installChromium();
+process.env.CI ??= 'true';
+process.env.NG_CLI_ANALYTICS = 'false';
+
+const waiting = [...steps];
+const done = new Set();
+const running = new Map();
+
+while (waiting.length > 0 || running.size > 0) {
+  for (const step of waiting.filter(({ after = [] }) => after.every((name) => done.has(name)))) {
+    if (running.size < mostAtOnce) {
+      waiting.splice(waiting.indexOf(step), 1);
+      running.set(step.name, perform(step));
+    }
+  }
+  const { name, succeeded, output, time } = await Promise.race(running.values());
+  running.delete(name);
+  done.add(name);
+  console.log(`${time}  ${name}${succeeded ? '' : ' FAILED'}`);
+  if (!succeeded) {
+    stopAll();
+    console.log(output);
+    process.exit(1);
+  }
+}
+console.log(`${seconds(start)}  in all`);
+
+async function perform({ name, script }) {
+  const began = performance.now();
+  const { succeeded, output } = await run('npm', ['run', '--silent', script]).ended;
+  return { name, succeeded, output, time: seconds(began) };
+}
