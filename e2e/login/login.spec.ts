@@ -168,3 +168,8 @@ test.describe('on a phone that speaks none of the company’s languages', () => 
     await screen.expectToBeIn();
   });
 });
+
+test('nobody comes in without logging in', async ({ page }) => {
+  await page.goto('/main/tabs/overview');
+  await expect(login(page).userId).toBeVisible();
+});

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
 import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
 import { combineLatest, filter, type Observable } from 'rxjs';
 import { ApplicationReloadApp, ApplicationUpgradeApp } from '@app/server/actions/application.actions';
@@ -37,6 +38,7 @@ export class AuthFacade {
   private readonly store = inject(Store);
   private readonly actions = inject(Actions);
   private readonly flowFacade = inject(FlowFacade);
+  private readonly router = inject(Router);
   private lastStatus = LoginStatus.NOT_AUTHENTICATED;
 
   /** The step on screen. */
@@ -126,6 +128,18 @@ export class AuthFacade {
 
   updateNevisStatus(status: LoginStatus): void {
     this.store.dispatch(new AuthUpdateNevisStatus(status));
+  }
+
+  /**
+   * Lets a step that has come in ask for the same next step as at an earlier try. Whoever is quick has gone on before the
+   * page stands still, and must not be called back.
+   */
+  enterStep(step: AuthStep, status: LoginStatus): void {
+    const { isLoading, isLoggedIn } = this.store.selectSnapshot(AuthState.getState);
+    const isShown = this.router.url.split(/[?#]/)[0] === `/${authFlowName}/${step}`;
+    if (isShown && !isLoading && !isLoggedIn) {
+      this.updateNevisStatus(status);
+    }
   }
 
   updateValidation(path?: string): Observable<void> {

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store, type ActionType } from '@ngxs/store';
-import { combineLatest, filter, map, Subject, type Observable } from 'rxjs';
+import { combineLatest, filter, Subject, type Observable } from 'rxjs';
 import { ButtonState } from '@app/base/enums/button';
 import { delay } from '@app/base/helpers';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';

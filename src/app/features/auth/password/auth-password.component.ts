@@ -111,7 +111,7 @@ export class AuthPasswordComponent implements OnInit {
   }
 
   ionViewDidEnter(): void {
-    this.authFacade.updateNevisStatus(LoginStatus.PASSWORD_REQUIRED);
+    this.authFacade.enterStep(this.step, LoginStatus.PASSWORD_REQUIRED);
   }
 
   protected submitForm(): void {

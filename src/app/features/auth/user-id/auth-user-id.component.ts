@@ -83,7 +83,7 @@ export class AuthUserIdComponent {
 
   /** The login moves on when its status changes, and so must find none that an earlier try has left. */
   ionViewDidEnter(): void {
-    this.authFacade.updateNevisStatus(LoginStatus.NOT_AUTHENTICATED);
+    this.authFacade.enterStep(this.step, LoginStatus.NOT_AUTHENTICATED);
   }
 
   protected submitForm(): void {

@@ -1,5 +1,7 @@
-import { Component, CUSTOM_ELEMENTS_SCHEMA, signal } from '@angular/core';
+import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideStore } from '@ngxs/store';
 import { INTERSECTION_OBSERVER_PROVIDER } from '../view/visibility-change.directive';
@@ -7,8 +9,7 @@ import { ContentTemplateComponent } from './content-template.component';
 import type { PageViewState } from './page-view-state';
 
 @Component({
-  imports: [ContentTemplateComponent],
-  schemas: [CUSTOM_ELEMENTS_SCHEMA],
+  imports: [ContentTemplateComponent, IonContent, IonHeader],
   template: `
     <ion-header></ion-header>
     <ion-content>

@@ -1,0 +1,112 @@
+import { createHash } from 'node:crypto';
+import { demoPassword } from '../../participant-server/participants/people';
+import { LoginScreen } from '../screens/login-screen';
+import type { Control } from '../support/control';
+import { expect, test } from '../support/test';
+
+interface Entry {
+  subDomain: string;
+  action: string;
+  measures: { eventDate: string; info?: string }[];
+}
+
+const minute = 60_000;
+
+/** The entries of each upload, with their data as it was before it was packed. */
+async function uploads(control: Control): Promise<Entry[][]> {
+  return (await control.calls('monitoring/report')).map(({ body }) =>
+    (body as { entries: Entry[] }).entries.map((entry) => ({
+      ...entry,
+      measures: entry.measures.map((measure) => ({
+        ...measure,
+        info: Buffer.from(measure.info ?? '', 'base64').toString(),
+      })),
+    })),
+  );
+}
+
+test('what happened in a session is reported in full, however many uploads fail, and without a secret', async ({
+  page,
+  control,
+}) => {
+  await page.clock.install();
+  const login = new LoginScreen(page);
+  await login.open();
+  await control.fail('monitoring/report', 'connection', 2);
+  await login.logIn('10000001');
+  await login.expectToBeIn();
+  await expect.poll(async () => (await uploads(control)).length).toBe(1);
+  for (const count of [2, 3, 4]) {
+    await page.clock.fastForward(minute);
+    await expect.poll(async () => (await uploads(control)).length).toBe(count);
+  }
+  await expect(login.alert).toHaveCount(0);
+
+  const [first, second, arrived, last] = await uploads(control);
+  expect(first).toContainEqual(expect.objectContaining({ subDomain: 'SESSION', action: 'START' }));
+  expect(second.slice(0, first.length)).toEqual(first);
+  expect(arrived.slice(0, second.length)).toEqual(second);
+  expect(last.filter((entry) => arrived.some((sent) => JSON.stringify(sent) === JSON.stringify(entry)))).toEqual([]);
+  expect(arrived.map(({ action }) => action)).toEqual(
+    expect.arrayContaining(['boot/get?loadAllTranslations=Y', 'INFO', 'START']),
+  );
+  expect(arrived.filter(({ action }) => action.startsWith('monitoring'))).toEqual([]);
+
+  const told = JSON.stringify(arrived);
+  expect(told).not.toContain(demoPassword);
+  expect(told).toContain(createHash('sha256').update(demoPassword).digest('base64'));
+});
+
+test('a phone that slept longer than a session lasts logs the participant out when it wakes', async ({ page }) => {
+  await page.clock.install();
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.logIn('10000001');
+  await login.expectToBeIn();
+  // Time passes without a single timer, as it does in a pocket.
+  await page.clock.setSystemTime(Date.now() + 20 * minute);
+  await expect(login.alert).toContainText('You have been logged out due to inactivity.');
+  await login.answer('OK');
+  await expect(login.shownUserId).toHaveValue('•••••001');
+});
+
+test('a damaged memory of the phone keeps nobody out', async ({ page }) => {
+  const login = new LoginScreen(page);
+  await login.open();
+  await page.evaluate(() => {
+    for (const key of ['user-accounts', 'privacy-policies-accepted', 'read-notifications', 'complete-tutorials']) {
+      localStorage.setItem(`tlm3-${key}`, '{"accounts":[{"userId"');
+    }
+  });
+  await login.open();
+  await login.logIn('10000001');
+  await login.expectToBeIn();
+  await login.open();
+  await expect(login.shownUserId).toHaveValue('•••••001');
+});
+
+test('an account that could not be read for once is not forgotten', async ({ page }) => {
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.logIn('10000001');
+  await login.expectToBeIn();
+
+  await page.addInitScript(() => {
+    const read = Storage.prototype.getItem;
+    let hasFailed = sessionStorage.length > 0;
+    Storage.prototype.getItem = function (key) {
+      if (key === 'tlm3-user-accounts' && !hasFailed) {
+        hasFailed = true;
+        sessionStorage.setItem('has-failed', 'true');
+        throw new Error('The storage is busy.');
+      }
+      return read.call(this, key);
+    };
+  });
+  await login.open();
+  await login.logIn('10000002');
+  await login.expectToBeIn();
+  await login.open();
+  await login.press('Benutzer wechseln');
+  await expect(page.locator('tlm-switch-user li')).toContainText(['•••••002', '•••••001']);
+});
