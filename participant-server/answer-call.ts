@@ -36,8 +36,9 @@ export async function answerCall(
   const order = visitor.takeOrder(service.controller, service.action);
   await wait(order?.delay ?? 0);
   if (order?.fail === 'connection') {
+    // Without a beginning of an answer the browser would send the call a second time by itself.
     reply.hijack();
-    reply.raw.destroy();
+    reply.raw.writeHead(200, { 'Content-Length': 2 }).write('{', () => reply.raw.destroy());
     return reply;
   }
   let status = 200;

@@ -1,3 +1,4 @@
+import { serverTexts } from './globalization/texts.ts';
 import { forgetVisitor, type Order, type Visitor } from './visitors.ts';
 
 /** What tests ask of the server: trouble for coming calls, the calls it received, changed data, a fresh start. */
@@ -15,6 +16,12 @@ export function answerControl(visitor: Visitor, method: string, path: string, bo
       const { userId, ...changes } = body as { userId: string };
       const participant = visitor.participant(userId);
       return participant && Object.assign(participant, changes);
+    }
+    // The gallery has no login, with which these texts come.
+    case 'GET texts/en':
+    case 'GET texts/de': {
+      const languageCode = path.slice('texts/'.length);
+      return { languageCode, entries: serverTexts(languageCode) };
     }
     case 'POST reset':
       forgetVisitor(visitor.id);

@@ -17,4 +17,6 @@ if (productionBuild) {
   // What participants run writes nothing to the console, errors included.
   console.log = console.warn = console.info = console.error = () => undefined;
 }
-start().catch((failure) => console.error(failure));
+Promise.resolve()
+  .then(start)
+  .catch((failure) => console.error(failure));

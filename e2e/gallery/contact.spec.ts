@@ -33,7 +33,7 @@ test.beforeEach(async ({ page }) => {
 });
 
 test('untouched masked data are valid and stay', async ({ page }) => {
-  await expect(choice(page, 'Region')).toContainText('C•••••••••');
+  await expect(choice(page, 'State or region')).toContainText('C•••••••••');
   const [contacts, address] = await save(page);
   expect(address).toMatchObject({ country: 'US', street: [null, null, null], region: null, city: null });
   expect(address).toMatchObject({ status: 'VALID', dirty: false });
@@ -51,22 +51,22 @@ test('a masked text gives way to an entry, and a required field must not be empt
 });
 
 test('the regions follow the country, and a region that the other country lacks goes', async ({ page }) => {
-  await choose(page, 'Region', 'Washington');
+  await choose(page, 'State or region', 'Washington');
   await choose(page, 'Country', 'Australia');
-  await expect(choice(page, 'Region')).toContainText('Western Australia');
-  await choose(page, 'Region', 'New South Wales');
+  await expect(choice(page, 'State or region')).toContainText('Western Australia');
+  await choose(page, 'State or region', 'New South Wales');
   await choose(page, 'Country', 'United States');
-  await expect(choice(page, 'Region')).toHaveText('');
+  await expect(choice(page, 'State or region')).toHaveText('');
   expect((await save(page))[1]).toMatchObject({ country: 'US', region: '', status: 'INVALID' });
 
   await choose(page, 'Country', 'Switzerland');
-  await expect(choice(page, 'Region')).toHaveCount(0);
+  await expect(choice(page, 'State or region')).toHaveCount(0);
   expect((await save(page))[1]).toMatchObject({ country: 'CH', region: '', status: 'VALID' });
 });
 
 test('a masked region does not move to another country', async ({ page }) => {
   await choose(page, 'Country', 'Australia');
-  await expect(choice(page, 'Region')).toHaveText('');
+  await expect(choice(page, 'State or region')).toHaveText('');
   expect((await save(page))[1]).toMatchObject({ country: 'AU', region: '', status: 'INVALID' });
 });
 
@@ -86,19 +86,19 @@ test('an address that may be missing is asked for as a whole once it is begun', 
 });
 
 test('another contact group brings its own fields; read-only ones say why they cannot be changed', async ({ page }) => {
-  await page.getByLabel('E-mail').fill('mara@example.org');
+  await page.getByLabel('email address').fill('mara@example.org');
   await show(page, 'Read-only');
-  await expect(page.getByLabel('E-mail')).toHaveValue('');
-  for (const label of ['E-mail', 'Phone number', 'Street', 'City', 'Postal code']) {
+  await expect(page.getByLabel('email address')).toHaveValue('');
+  for (const label of ['Business email address', 'Business phone number', 'Street and number', 'City', 'Postal code']) {
     await expect(page.getByLabel(label, { exact: true })).toBeDisabled();
   }
   await expect(choice(page, 'Country')).toBeDisabled();
-  await expect(page.getByText('Your employer keeps these data up to date.')).toHaveCount(3);
+  await expect(page.getByText('Your company manages these details.')).toHaveCount(3);
 });
 
 test('an e-mail address is judged when its field is left', async ({ page }) => {
   await show(page, 'Empty');
-  const email = page.getByLabel('E-mail');
+  const email = page.getByLabel('email address');
   await email.fill('mara@example');
   await email.blur();
   await expect(page.getByText('Please enter a valid email address.')).toBeVisible();

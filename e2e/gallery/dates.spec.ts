@@ -8,8 +8,11 @@ const sent = (page: Page): Locator => page.getByText(/^Sent:/);
 async function open(page: Page, label: string): Promise<Locator> {
   await field(page, label).click();
   const picker = page.locator('tlm-date-picker');
-  // Before the sheet stands still, the browser would scroll the calendar to reach a day in it.
   await expect(page.locator('ion-datetime.datetime-ready')).toBeInViewport({ ratio: 1 });
+  // Before the sheet stands still, the browser would scroll the calendar to reach a day in it.
+  const isMoving = (sheet: Element) =>
+    sheet.shadowRoot?.getAnimations().some(({ playState }) => playState === 'running');
+  await expect.poll(() => page.locator('ion-modal').evaluate(isMoving)).toBe(false);
   return picker;
 }
 

@@ -50,7 +50,9 @@ test.describe('a form', () => {
       await press(page, `Refuse after ${delay} ms`);
       const fieldMessage = page.locator('tlm-inline-field-error').getByText('The bank does not know this account.');
       await expect(fieldMessage).toBeVisible();
-      await page.waitForTimeout(1000);
+      // The same refusal once more is news again.
+      await press(page, `Refuse after ${delay} ms`);
+      await page.waitForTimeout(1000 + delay);
       await expect(fieldMessage).toBeVisible();
       await expect(page.getByText('Nothing was saved.')).toBeVisible();
       await expect(page.locator('.field-level-message-banner li')).toHaveText(['IBAN']);
@@ -94,6 +96,17 @@ test.describe('a form', () => {
     await expect.poll(() => sent(page)).toMatchObject({ iban: 'DE02' });
   });
 
+  test('a number that nobody knows is only a warning, and is sent', async ({ page }) => {
+    await page.getByLabel('Account holder').fill('Mara');
+    const phone = page.getByLabel('Phone number', { exact: true });
+    await phone.pressSequentially('+41 44 123');
+    await phone.blur();
+    await expect(page.getByText('Warning:')).toBeVisible();
+    await press(page, 'Refuse after 500 ms');
+    await expect.poll(() => sent(page)).toHaveProperty('PHONE');
+    await expect(page.locator('.field-level-message-banner')).toHaveText(/IBAN/);
+  });
+
   test('a number with a foreign calling code brings its country', async ({ page }) => {
     const phone = page.getByLabel('Phone number', { exact: true });
     await phone.pressSequentially('0044 20 7946 0958');
@@ -103,6 +116,80 @@ test.describe('a form', () => {
     await phone.focus();
     await expect(phone).toHaveValue('2079460958');
   });
+});
+
+test('every kind of field hands the store what it shows', async ({ page }) => {
+  await page.goto('/gallery/fields?language=de');
+  await page.getByLabel('Idle').fill('Basel');
+  await page.getByLabel('Reason, three lines').fill('One\nTwo');
+  await page.getByRole('combobox', { name: 'Currency' }).click();
+  await page.getByRole('option', { name: 'EUR, Euro' }).click();
+  await page.getByRole('combobox', { name: 'Cash account' }).click();
+  await page.getByRole('option', { name: 'Mara Lindqvist' }).click();
+  await page.getByRole('button', { name: 'Valid until' }).click();
+  await page.getByRole('button', { name: 'Fertig' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await page.getByLabel('Amount').pressSequentially('12,5');
+  const phone = page.getByLabel('Phone number', { exact: true });
+  await phone.focus();
+  await phone.fill('0041 44 668 18 00');
+  await press(page, 'Add a line');
+  await expect(page.getByLabel('Street')).toHaveCount(2);
+  await page.getByLabel('Street').last().fill('Back yard');
+  await page.getByText('Tax', { exact: true }).click();
+  await page.getByText('Cheque').first().click();
+  await page.getByRole('radio', { name: 'neutral-face' }).check({ force: true });
+  await page.getByText('I am liable to tax in Germany').click();
+  await page.getByText('Same address').click();
+  await press(page, 'No');
+  await press(page, 'Send');
+  await expect
+    .poll(() => sent(page))
+    .toMatchObject({
+      idle: 'Basel',
+      masked: null,
+      reason: 'One\nTwo',
+      currency: 'EUR',
+      payee: '1',
+      day: expect.stringMatching(/^\d{4}-\d\d-\d\dT00:00:00\.000/),
+      amount: '12.5',
+      mobile: '44 668 18 00',
+      mobile_COUNTRY: 'CH',
+      street: ['Seestrasse 10', 'Back yard', ''],
+      topics: [false, 'B', 'C'],
+      payment: 'CHECK',
+      rating: 'neutral-face',
+      resident: false,
+      sameAddress: true,
+      answer: 'N',
+    });
+  await expect(phone).toHaveValue('44 668 18 00');
+});
+
+test('a phone number is typed over after the Tab key and judged by the country beside it', async ({ page }) => {
+  await page.goto('/gallery/fields');
+  const phone = page.getByLabel('Phone number', { exact: true });
+  const country = page.getByRole('combobox', { name: 'Country code' }).first();
+  const warning = page.locator('tlm-phone-input').getByText('We do not recognise this number.');
+  const enter = async (number: string) => {
+    await country.focus();
+    await page.keyboard.press('Tab');
+    await page.keyboard.type(number);
+    await phone.blur();
+  };
+  await expect(phone).toHaveValue('20 7946 0958');
+  await enter('+41 44 668 18 00');
+  await expect(phone).toHaveValue('44 668 18 00');
+  await enter('020 7946 0958');
+  await expect(warning).toBeVisible();
+
+  await country.click();
+  await page.getByRole('searchbox').last().fill('united k');
+  await page.getByRole('option', { name: /United Kingdom/ }).click();
+  await expect(phone).toBeFocused();
+  await phone.blur();
+  await expect(warning).toBeHidden();
+  await expect(phone).toHaveValue('20 7946 0958');
 });
 
 test('the parts of a field answer to touch, mouse and keyboard', async ({ page }) => {

@@ -1,6 +1,10 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
+import { LoginScreen } from '../screens/login-screen';
+import { Finger } from '../support/finger';
 import { expect, test } from '../support/test';
+
+type ScrollingContent = HTMLElement & { scrollToPoint: (x: number, y: number) => void };
 
 const press = (page: Page, name: string): Promise<void> => page.getByRole('button', { name, exact: true }).tap();
 
@@ -34,9 +38,9 @@ test('the icons of the toolkit and of the app are there', async ({ page }) => {
   page.on('response', (response) => response.status() === 404 && missing.push(response.url()));
   page.on('console', (message) => message.type() === 'warning' && missing.push(message.text()));
   await page.goto('/gallery/icons');
-  await expect(page.locator('tlm-icons-section ion-icon svg')).toHaveCount(
-    await page.locator('tlm-icons-section ion-icon').count(),
-  );
+  const icons = page.locator('tlm-icons-section ion-icon');
+  await expect(icons.first()).toBeVisible();
+  await expect(icons.locator('svg')).toHaveCount(await icons.count());
   expect(missing).toEqual([]);
 });
 
@@ -60,6 +64,28 @@ test('a press counts once by touch, mouse and keyboard, and not while the button
   await busy.press('Enter');
   await expect(busy).not.toHaveAttribute('aria-busy');
   await expect(pressed).toHaveText('Pressed: loading (5)');
+});
+
+test('three quick taps send one request', async ({ page, control }) => {
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.userId.fill('10000001');
+  const submit = page.getByRole('button', { name: 'Continue' });
+  await submit.evaluate((button) => [1, 2, 3].forEach(() => (button as HTMLButtonElement).click()));
+  await expect(login.password).toBeVisible();
+  await page.waitForTimeout(400);
+  expect(await control.calls('mobile')).toHaveLength(1);
+});
+
+test('a button shows its whole label to whoever reads large text', async ({ page }) => {
+  await page.goto('/gallery/buttons');
+  const label = page.getByText('A label far too long for the one line that it has');
+  const isCut = () => label.evaluate(({ scrollWidth, clientWidth }) => scrollWidth > clientWidth);
+  await expect(label).toBeVisible();
+  expect(await isCut()).toBe(true);
+  await press(page, '200 %');
+  await expect.poll(isCut).toBe(false);
+  expect((await label.boundingBox())!.height).toBeGreaterThan(100);
 });
 
 test('a long banner opens with a tap, and a closed one leaves', async ({ page }) => {
@@ -102,6 +128,23 @@ test('sections of a server text fold, one open in a group, and their links are f
   await expect(text.getByText('Second of two holds a')).toBeVisible();
 });
 
+test.describe('where nothing else would stop a script', () => {
+  test.use({ bypassCSP: true });
+
+  test('that of a server text does not run', async ({ page }) => {
+    const alerts: string[] = [];
+    page.on('dialog', (dialog) => {
+      alerts.push(dialog.message());
+      void dialog.dismiss();
+    });
+    await page.goto('/gallery/html');
+    await page.getByText('harmless address').first().click();
+    await page.getByText('an explanation').first().click();
+    await expect(page.getByText('What the explanation says.')).toBeVisible();
+    expect(alerts).toEqual([]);
+  });
+});
+
 test('the title moves into the toolbar and the line appears once the content scrolls', async ({ page }) => {
   await page.goto('/gallery/pages');
   const sample = page.locator('#page-data');
@@ -110,10 +153,10 @@ test('the title moves into the toolbar and the line appears once the content scr
   await expect(sample.getByRole('heading', { name: 'Documents' })).toBeVisible();
   await expect(toolbarTitle).toBeHidden();
   await expect(sample.locator('ion-header')).toHaveClass(/no-separator/);
-  await sample.locator('ion-content').evaluate((content) => (content as HTMLIonContentElement).scrollToPoint(0, 200));
+  await sample.locator('ion-content').evaluate((content) => (content as ScrollingContent).scrollToPoint(0, 200));
   await expect(toolbarTitle).toBeVisible();
   await expect(sample.locator('ion-header')).not.toHaveClass(/no-separator/);
-  await sample.locator('ion-content').evaluate((content) => (content as HTMLIonContentElement).scrollToPoint(0, 0));
+  await sample.locator('ion-content').evaluate((content) => (content as ScrollingContent).scrollToPoint(0, 0));
   await expect(toolbarTitle).toBeHidden();
   await expect(sample.locator('ion-header')).toHaveClass(/no-separator/);
 });
@@ -139,6 +182,36 @@ for (const [name, mode] of [
     await expect(page.locator('ion-modal')).toHaveCount(0);
   });
 }
+
+test('pages over one another close by a swipe, by themselves and by a button, each reported once', async ({ page }) => {
+  await page.goto('/gallery/overlays');
+  await press(page, 'Three over one another');
+  const pages = page.locator('ion-modal');
+  const reports = page.locator('tlm-overlays-section pre');
+  const reported = (...numbers: number[]) =>
+    [
+      ...[1, 2, 3].map((id) => `MODAL-OPEN tlm-modal-InfoList-${id}`),
+      ...numbers.map((id) => `MODAL-CLOSE tlm-modal-InfoList-${id}`),
+    ].join('\n');
+  await expect(pages).toHaveCount(3);
+  const sheet = pages.last().getByRole('heading', { name: 'Available and locked' });
+  await expect(sheet).toBeInViewport();
+  await page.waitForTimeout(600);
+
+  const { x, y } = (await sheet.boundingBox())!;
+  const finger = await Finger.over(page);
+  await finger.press(x + 40, y + 10);
+  for (let distance = 20; distance <= 300; distance += 20) {
+    await finger.moveTo(x + 40, y + 10 + distance);
+  }
+  await finger.lift();
+  await expect(pages).toHaveCount(1);
+  await expect(reports).toHaveText(reported(3, 2));
+
+  await pages.getByRole('button', { name: 'Close' }).tap();
+  await expect(pages).toHaveCount(0);
+  await expect(reports).toHaveText(reported(3, 2, 1));
+});
 
 for (const transition of ['slide-up-down', 'flip', 'fade-out', 'generic']) {
   test(`a page comes and goes by ${transition} and is whole afterwards`, async ({ page }) => {

@@ -1,5 +1,6 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import type { Locator, Page } from '@playwright/test';
+import { findLongestTask } from '../../tools/bench/scrolling.mjs';
 import { expect, test } from '../support/test';
 
 const press = (page: Page | Locator, name: string | RegExp): Promise<void> =>
@@ -64,6 +65,12 @@ test.describe('a table of 10,000 rows', () => {
       expect(Math.max(...rows.map(({ excess }) => excess))).toBeLessThan(0.6);
     }
     await expect(page.locator('tlm-table-view .row').last()).toContainText("CHF 12'598.75");
+  });
+
+  test('never keeps the participant waiting while it scrolls', async ({ browser, page }) => {
+    const { processorMilliseconds } = await findLongestTask(browser, page);
+    expect(processorMilliseconds).toBeGreaterThan(0);
+    expect(processorMilliseconds).toBeLessThan(50);
   });
 
   test('redraws the one row whose amount changed and keeps its place; another number of rows starts at the top', async ({
@@ -246,6 +253,31 @@ test('a breakdown opens its lines and switches between its groups', async ({ pag
   await expect(breakdown.locator('tlm-total-breakdown-line')).toHaveCount(4);
   await expect(bar.locator('i')).toHaveCount(3);
   await expect(breakdown.getByText("CHF 3'000.00")).toBeVisible();
+});
+
+test('events show their day, open their page or unfold, and a short list shows the rest on request', async ({
+  page,
+}) => {
+  await page.goto('/gallery/totals');
+  const sheets = page.locator('tlm-calendar-sheet');
+  const description = (sheet: Locator): Locator => sheet.getByText('On this day the next part');
+  const height = async (sheet: Locator): Promise<number> => (await description(sheet).boundingBox())!.height;
+
+  await description(sheets.first()).click();
+  await expect(status(page)).toHaveText('1 taps');
+  expect(await height(sheets.first())).toBe(await height(sheets.nth(1)));
+  const cut = await height(sheets.nth(1));
+  await expect(sheets.nth(1).getByText(/2026/)).toHaveText('01 Mar 2026');
+  await description(sheets.nth(1)).click();
+  await expect.poll(() => height(sheets.nth(1))).toBeGreaterThan(cut);
+  await expect(status(page)).toHaveText('1 taps');
+
+  const records = page.locator('tlm-template-list .row-item');
+  await expect(records).toHaveCount(2);
+  await press(page, 'Show 3 more');
+  await expect(records).toHaveCount(5);
+  await press(page, 'Hide 3');
+  await expect(records).toHaveCount(2);
 });
 
 test('a slider reports each slide once and stands still with a single one', async ({ page }) => {

@@ -1,22 +1,15 @@
 import type { Page } from '@playwright/test';
+import { pressBackButton } from '../support/back-button';
 import { expect, test } from '../support/test';
 
 const heading = (page: Page) => page.locator('.ion-page:not(.ion-page-hidden) > tlm-flow-step h1').last();
 const next = (page: Page) => page.getByRole('button', { name: 'Next' });
 const question = (page: Page) => page.locator('ion-alert');
 
-/** As the phone's system reports its back button: the listener of the highest priority answers. */
-async function pressBackButton(page: Page, times = 1): Promise<void> {
-  // A press within half a second of another counts as the same one.
-  await page.waitForTimeout(550);
-  await page.evaluate((times) => {
-    const handlers: { priority: number; handler: (next: () => void) => unknown }[] = [];
-    const register = (priority: number, handler: (next: () => void) => unknown) => handlers.push({ priority, handler });
-    for (let press = 0; press < times; press++) {
-      document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
-      void handlers.sort((one, other) => other.priority - one.priority)[0].handler(() => undefined);
-    }
-  }, times);
+/** So quickly that it counts as one tap. */
+function tapTwice(button: Element): void {
+  (button as HTMLElement).click();
+  setTimeout(() => (button as HTMLElement).click(), 100);
 }
 
 test.beforeEach(async ({ page }) => {
@@ -40,7 +33,7 @@ test('walks over a skipped step, waits for what a step needs and keeps the pages
   await expect(heading(page)).toHaveText('Step “name”');
   await expect(next(page).last()).toBeDisabled();
   await page.getByLabel('Your name').fill('Ada');
-  await page.getByRole('button', { name: 'Back' }).last().click();
+  await page.getByRole('button', { name: 'Back' }).last().evaluate(tapTwice);
   await expect(heading(page)).toHaveText('Step “prices”');
   await next(page).last().click();
   await expect(heading(page)).toHaveText('Step “name”');
@@ -56,10 +49,7 @@ test('walks over a skipped step, waits for what a step needs and keeps the pages
 
 test('asks once before quitting, and tells the server although it does not answer', async ({ page, control }) => {
   const quit = page.getByRole('button', { name: 'Close' });
-  await quit.evaluate((button: HTMLElement) => {
-    button.click();
-    setTimeout(() => button.click(), 100);
-  });
+  await quit.evaluate(tapTwice);
   await question(page).getByRole('button', { name: 'Continue' }).click();
   await expect(question(page)).toHaveCount(0);
   await page.waitForTimeout(400);

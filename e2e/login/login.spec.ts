@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
 import { LoginScreen } from '../screens/login-screen';
+import { pressBackButton } from '../support/back-button';
+import { recordOpenedWindows } from '../support/opened-windows';
 import { expect, test } from '../support/test';
 
 const anna = '10000001';
@@ -132,9 +134,11 @@ test('an outage that begins while somebody logs in closes the login', async ({ p
   const entry = { id: 1, revision: 1, severity: 'CRITICAL', validFrom, parameters: [], ...texts };
   const translations = { h: {}, t: { 'en-GB': 'Closed for a moment' }, x: {} };
   await control.loginMessages({ entries: [entry], translations });
+  await page.clock.install();
   await screen.open();
   await screen.userId.fill(anna);
   await page.clock.setSystemTime(inMinutes(31));
+  await control.fail('mobile');
   await screen.press('Continue');
   await expect(page.getByRole('heading', { name: 'Closed for a moment' })).toBeVisible();
   await expect(screen.alert).toHaveCount(0);
@@ -167,6 +171,68 @@ test.describe('on a phone that speaks none of the company’s languages', () => 
     await screen.press('Anmelden');
     await screen.expectToBeIn();
   });
+});
+
+test('a way of logging in that the app does not know leads to the website or back to the login', async ({ page }) => {
+  const screen = login(page);
+  const missing = page.getByRole('heading', { name: 'We are not ready yet' });
+  await screen.open();
+  await screen.enterUserId(anna);
+  await screen.press('Forgot password?');
+  await expect(missing).toBeVisible();
+  await page.locator('tlm-auth-step-not-available').getByRole('button', { name: 'Back' }).click();
+  await screen.enterPassword();
+  await screen.expectToBeIn();
+
+  await screen.open();
+  await screen.press('Forgot password?');
+  await expect(missing).toBeVisible();
+  await expect(page.getByRole('link', { name: 'www.' })).toBeVisible();
+  await screen.press('Return to login');
+  await expect(screen.shownUserId).toHaveValue('•••••001');
+  await expect(screen.alert).toHaveCount(0);
+  await screen.enterPassword();
+  await screen.expectToBeIn();
+});
+
+test('an app that is too old leads to the store', async ({ page }) => {
+  const openedWindows = await recordOpenedWindows(page);
+  const screen = login(page);
+  await screen.open();
+  await screen.logIn('10000011');
+  await screen.press('Update app');
+  await expect.poll(openedWindows).toHaveLength(1);
+});
+
+test('a page that could not be loaded opens at the next try', async ({ page }) => {
+  const screen = login(page);
+  await screen.open();
+  await screen.enterUserId('10000013');
+  await expect(screen.password).toBeVisible();
+  await page.route('**/*.js', (route) => route.abort());
+  await screen.enterPassword();
+  await expect(screen.alert).toContainText('Network error');
+  await page.unroute('**/*.js');
+  await screen.answer('OK');
+  await screen.press('Log in');
+  await expect(page.getByRole('heading', { name: 'App not available' })).toBeVisible();
+});
+
+test('the back button of the phone steps back and ends a login that hangs', async ({ page, control }) => {
+  const screen = login(page);
+  await screen.open();
+  await screen.enterUserId(anna);
+  await expect(screen.password).toBeVisible();
+  await pressBackButton(page);
+  await expect(screen.userId).toHaveValue(anna);
+
+  await control.delay('mobile', 20_000);
+  await screen.press('Continue');
+  await expect(page.locator('tlm-button.loading')).toBeVisible();
+  await pressBackButton(page);
+  await expect(screen.userId).toHaveValue('');
+  await screen.logIn(anna);
+  await screen.expectToBeIn();
 });
 
 test('nobody comes in without logging in', async ({ page }) => {

@@ -1,4 +1,5 @@
 import { AxeBuilder } from '@axe-core/playwright';
+import type { Locator } from '@playwright/test';
 import { OverviewScreen } from '../screens/overview-screen';
 import { expect, test } from '../support/test';
 
@@ -36,6 +37,52 @@ test('it speaks German in the formats of Switzerland', async ({ page, takePictur
   await expect(overview.sharePrices.first()).toContainText('% in 1 Jahr');
   await takePicture('overview-german');
 });
+
+for (const [userId, language, total] of [
+  ['10000001', 'en', '54,793.39 CHF'],
+  ['10000002', 'de', "54'793.39 CHF"],
+]) {
+  for (const width of [360, 390]) {
+    test(`it reads from right to left, in ${language} and ${width} wide`, async ({ page, control, takePicture }) => {
+      await control.change(userId, { readsRightToLeft: true });
+      await page.setViewportSize({ width, height: 844 });
+      const overview = new OverviewScreen(page);
+      await overview.logIn(userId);
+      await expect(page.locator(`html[lang=${language}][dir=rtl]`)).toHaveCount(1);
+      await expect(overview.total).toContainText(total);
+      const startOf = async (part: Locator) => {
+        const { x, width: partWidth } = (await part.boundingBox())!;
+        return Math.round(width - x - partWidth);
+      };
+      expect(await startOf(overview.total)).toBe(16);
+      expect(await overview.cutTexts()).toEqual([]);
+      await takePicture(`overview-rtl-${language}-${width}`);
+
+      await overview.scrollTo(600);
+      await expect(overview.headerTotal).toContainText(total);
+      await expect(overview.headerTotal).toBeVisible();
+      expect(await startOf(overview.headerTotal)).toBe(16);
+      await takePicture(`overview-rtl-${language}-${width}-scrolled`);
+    });
+  }
+}
+
+for (const userId of ['10000001', '10000002', '10000015']) {
+  test(`text of double size leaves every figure of ${userId} whole`, async ({ page, takePicture }) => {
+    await page.setViewportSize({ width: 360, height: 740 });
+    const overview = new OverviewScreen(page);
+    await overview.logIn(userId, { textSize: '200%' });
+    await expect(overview.plans.first()).toBeVisible();
+    expect(await overview.cutTexts()).toEqual([]);
+    await takePicture(`overview-large-${userId}`);
+    await overview.scrollTo(900);
+    const header = (await overview.header.boundingBox())!;
+    const total = (await overview.headerTotal.boundingBox())!;
+    expect(total.y).toBeGreaterThanOrEqual(0);
+    expect(total.y + total.height).toBeLessThanOrEqual(header.height);
+    await takePicture(`overview-large-${userId}-scrolled`);
+  });
+}
 
 test('the total shrinks into the header while the page scrolls', async ({ page, takePicture }) => {
   const overview = new OverviewScreen(page);
@@ -132,7 +179,7 @@ test('messages are read one by one and then put away until there is a new one', 
   const hide = overview.messages.getByRole('button', { name: 'Hide' });
   await expect(overview.messages.getByRole('button', { name: 'Open the report' })).toBeVisible();
   await expect(hide).toHaveCount(0);
-  await overview.messages.getByRole('button', { name: /^Buy shares/ }).click();
+  await overview.messages.getByRole('button', { name: /^Buy shares.*Payroll & Benefits/ }).click();
   await expect(overview.messages.getByRole('button', { name: 'Take part' })).toBeVisible();
   expect((await control.calls('communications/update')).map(({ body }) => body)).toMatchObject([
     { read: true, id: 'news-1' },

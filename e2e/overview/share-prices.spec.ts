@@ -6,12 +6,20 @@ import { expect, test } from '../support/test';
 interface Series {
   item1: { identifier: string };
   item2: { item1: string; item2: { amount: number } }[];
+  basePrice: { amount: number };
 }
 
-/** As the page writes it; days have no time. */
+/** As the page writes it; days have no time, and midnight stands for a day. */
 function dateText(date: string): string {
   const [day, time] = new Date(date).toLocaleString('en-GB', { timeZone: 'Europe/Zurich' }).split(', ');
-  return date.endsWith('Z') ? `${day} ${time.slice(0, 5)}` : date.slice(0, 10).split('-').reverse().join('/');
+  if (!date.endsWith('Z')) return date.slice(0, 10).split('-').reverse().join('/');
+  return time.startsWith('00:00') ? day : `${day} ${time.slice(0, 5)}`;
+}
+
+/** The change of a price as the page writes it. */
+function changeText(price: number, base: number): string {
+  const change = (100 * (price - base)) / base;
+  return `${change > 0 ? '+' : ''}${change.toFixed(change === 0 ? 0 : 2)}%`;
 }
 
 async function openSharePrice(page: Page): Promise<{ details: Locator; series: Series[] }> {
@@ -34,15 +42,19 @@ for (const width of [390, 360]) {
     const buttons = details.locator('.ranges').getByRole('button');
     await expect(buttons).toHaveText(['1D', '1M', '6M', '1Y', '5Y']);
 
-    for (const { item1: range, item2: points } of series) {
+    for (const { item1: range, item2: points, basePrice } of series) {
       await buttons.getByText(range.identifier, { exact: true }).click();
       await expect(buttons.and(page.locator('.director-kind'))).toHaveText(range.identifier);
       await expect(price).toContainText('SIX Swiss Exchange');
 
       const [first, last] = [points[0], points[points.length - 1]];
+      const base = range.identifier === '1D' ? basePrice.amount : first.item2.amount;
+      await expect(price).toContainText(`CHF ${last.item2.amount.toFixed(2)}`);
+      await expect(price).toContainText(changeText(last.item2.amount, base));
       await finger.press(1, y + 60);
       await expect(price).toContainText(`CHF ${first.item2.amount.toFixed(2)}`);
       await expect(time).toHaveText(dateText(first.item1));
+      await expect(price).toContainText(changeText(first.item2.amount, base));
       await expect(price).not.toContainText('SIX Swiss Exchange');
       await expect(buttons).toHaveCount(0);
       await expect(details.getByRole('button', { name: 'How to read the chart' })).toBeDisabled();

@@ -3,6 +3,7 @@ import { LoginScreen } from './login-screen';
 
 /** The first page after the login, and the share price that it leads to. */
 export class OverviewScreen {
+  readonly header: Locator;
   readonly content: Locator;
   readonly total: Locator;
   /** The total once it has moved into the header. */
@@ -15,6 +16,7 @@ export class OverviewScreen {
 
   constructor(readonly page: Page) {
     const overview = page.locator('tlm-overview');
+    this.header = overview.locator('ion-header');
     this.content = overview.locator('ion-content');
     this.total = overview.locator('.large-total');
     this.headerTotal = overview.locator('.header-total');
@@ -25,9 +27,10 @@ export class OverviewScreen {
     this.failure = overview.locator('tlm-loading-failed');
   }
 
-  async logIn(userId = '10000001'): Promise<void> {
+  async logIn(userId = '10000001', { textSize = '100%' } = {}): Promise<void> {
     const login = new LoginScreen(this.page);
     await login.open();
+    await this.page.addStyleTag({ content: `html { font-size: ${textSize} }` });
     await login.logIn(userId);
     await login.expectToBeIn();
   }
@@ -48,6 +51,22 @@ export class OverviewScreen {
     await this.content.evaluate(async (content, top) => {
       await (content as HTMLElement & { scrollToPoint(x: number, y: number): Promise<void> }).scrollToPoint(0, top);
     }, position);
+  }
+
+  /** Texts that the screen or their own place cuts off; what can be swiped into view does not count. */
+  cutTexts(): Promise<string[]> {
+    return this.page.locator('tlm-main').evaluate((main) =>
+      [...main.querySelectorAll('*')]
+        .filter((part) => part.matches(':not(:has(*))') && !part.closest('tlm-slider-wrapper, tlm-button-list'))
+        .filter((part) => {
+          const text = document.createRange();
+          text.selectNodeContents(part);
+          const { left, right, width } = text.getBoundingClientRect();
+          const edges = (part.closest('.card, .plan-card') ?? document.body).getBoundingClientRect();
+          return width > 1 && (left < edges.left || right > edges.right);
+        })
+        .map((part) => part.textContent.trim()),
+    );
   }
 
   async press(name: string): Promise<void> {

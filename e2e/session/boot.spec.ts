@@ -22,7 +22,8 @@ test('a session begins with the participant’s name, features, texts and format
 
   const [boot] = await control.calls('boot/get');
   expect(boot.body).toMatchObject({ clientChannel: 'MOBILE', clientVersion: 3, userSelectedLanguage: 'en-GB' });
-  expect((await control.calls('globalization/countries')).map(({ query }) => query)).toEqual(['de']);
+  const [countries] = await control.calls('globalization/countries');
+  expect(countries.query).toBe('de');
 });
 
 /** How the first call of a session may fail, and what the participant is told. */

@@ -58,7 +58,6 @@ test('what happened in a session is reported in full, however many uploads fail,
 });
 
 test('a phone that slept longer than a session lasts logs the participant out when it wakes', async ({ page }) => {
-  await page.clock.install();
   const login = new LoginScreen(page);
   await login.open();
   await login.logIn('10000001');
@@ -109,4 +108,28 @@ test('an account that could not be read for once is not forgotten', async ({ pag
   await login.open();
   await login.press('Benutzer wechseln');
   await expect(page.locator('tlm-switch-user li')).toContainText(['•••••002', '•••••001']);
+});
+
+test('every language of the login is there soon after the first page, also without a connection', async ({
+  page,
+  context,
+}) => {
+  const login = new LoginScreen(page);
+  const account = (userId: string, code: string) => ({
+    userId,
+    companyName: 'Brenholt AG',
+    selectedLanguage: { code },
+  });
+  await login.open();
+  await page.evaluate(
+    (accounts) => localStorage.setItem('tlm3-user-accounts', JSON.stringify({ accounts })),
+    [account('10000001', 'en-GB'), account('10000002', 'fr-FR')],
+  );
+  await login.open();
+  await login.press('Switch user');
+  await page.waitForLoadState('networkidle');
+  await page.waitForTimeout(3000);
+  await context.setOffline(true);
+  await page.locator('tlm-switch-user').getByRole('button', { name: '•••••002' }).click();
+  await expect(page.getByRole('button', { name: 'Se connecter' })).toBeVisible();
 });

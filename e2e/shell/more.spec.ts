@@ -21,7 +21,7 @@ test('the contacts can be called and written to', async ({ page, control, contex
     companyContacts: [{ region: 'Europe', name: 'Share plan team', email: 'shares@brenholt.example' }],
   });
   await more.logInAndOpen();
-  await more.row('Contact us').click();
+  await more.row('Contact us').dblclick();
   await more.sheet.getByRole('button', { name: 'Reload' }).click();
   const contact = (name: string) => more.sheet.locator('tlm-contact-item', { hasText: name });
   await expect(contact('Switzerland')).toBeVisible();
@@ -78,5 +78,5 @@ test('the tasks tab is flagged while there is something new to do', async ({ pag
   await expect(page.locator('.flagged')).toHaveCount(0);
   await page.reload();
   await more.logInAgain();
-  await expect(page.locator('.flagged')).toHaveText('Tasks');
+  await expect(page.locator('.flagged')).toHaveText('Tasks New');
 });

@@ -1,4 +1,4 @@
-import { test as base } from '@playwright/test';
+import { type Page, test as base } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 import { tutorialTargets } from '../../src/app/store/tutorials/tutorial-targets';
 import { Control } from './control';
@@ -40,7 +40,18 @@ export const test = base.extend<Support>({
   ],
   takePicture: async ({ page }, use) => {
     await use(async (name) => {
-      await page.screenshot({ path: `test-results/pictures/${name}.png`, animations: 'disabled' });
+      await standStill(page);
+      await page.screenshot({ path: `test-results/pictures/${name}.png` });
     });
   },
 });
+
+/** Waits for what comes in or goes. Ending animations by force would leave an open sheet off the screen. */
+async function standStill(page: Page): Promise<void> {
+  await page.waitForFunction(() => {
+    const roots = [document, ...[...document.querySelectorAll('*')].flatMap(({ shadowRoot }) => shadowRoot ?? [])];
+    return roots
+      .flatMap((root) => root.getAnimations())
+      .every(({ playState, effect }) => playState !== 'running' || effect?.getComputedTiming().endTime === Infinity);
+  });
+}

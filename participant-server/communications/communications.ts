@@ -32,7 +32,10 @@ function messages(participant: Participant) {
     ),
     message(
       'news-2',
-      say('Buy shares at a discount until the end of the month.', 'Aktien mit Rabatt kaufen, noch bis Monatsende.'),
+      say(
+        'Buy shares at a discount: ask Payroll &amp; Benefits.',
+        'Aktien mit Rabatt kaufen: fragen Sie HR &amp; Lohn.',
+      ),
       say('Take part', 'Teilnehmen'),
       'TRIGGER',
       'introductionForm?id=7&plan=Share+Purchase',

@@ -33,6 +33,9 @@ export function translationsFor(participant: Participant) {
   const language = preference(participant, 'LANGUAGE');
   return {
     entries: serverTexts(language),
-    globalizationInfo: globalizationInfo(preference(participant, 'FORMATTING'), language),
+    globalizationInfo: {
+      ...globalizationInfo(preference(participant, 'FORMATTING'), language),
+      rightToLeft: !!participant.readsRightToLeft,
+    },
   };
 }

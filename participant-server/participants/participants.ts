@@ -47,6 +47,8 @@ export interface Participant {
   lastLogin: string;
 
   preferences: PreferenceItem[];
+  /** None of the languages is written so; tests see with it whether the pages could be. */
+  readsRightToLeft?: boolean;
   capabilities: { name: string; value: string | null }[];
   prerequisites: Prerequisite[];
   twoFa: { activeChannels: TwoFaChannel[]; pendingSetupChannels: Partial<Record<TwoFaChannel, string>> };

@@ -11,6 +11,7 @@ import { AppInjector } from '@app/store/navigation/app-injector';
 import { AppFacade } from './app.facade';
 import { AppSetUp } from './app.set-up';
 import { loadDeveloperConsole } from './development-pages';
+import { DocumentLanguage } from './document-language';
 import { HardwareBackButtonService } from './hardware-back-button.service';
 import { PreconditionAlerts } from './precondition-alerts';
 import { StepUpCard } from './step-up-card';
@@ -61,6 +62,7 @@ export class AppComponent {
     const platform = inject(Platform);
     const setUp = inject(AppSetUp);
     void platform.ready().then(() => setUp.run());
+    inject(DocumentLanguage);
     inject(StepUpCard).followChallenges();
     const backButton = inject(HardwareBackButtonService);
     platform.backButton.subscribeWithPriority(backButtonPriority, () => backButton.handleHardwareBackButton());

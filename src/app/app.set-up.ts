@@ -2,7 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { Title } from '@angular/platform-browser';
 import { Capacitor } from '@capacitor/core';
 import { TranslateService } from '@ngx-translate/core';
+import { delay, take } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
+import { loadRemainingStaticTranslations } from '@app/base/translations';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { DowntimeService } from '@app/store/downtime/downtime.service';
 import { NavigationService } from '@app/store/navigation/navigation.service';
@@ -11,6 +13,8 @@ import { AppFacade } from './app.facade';
 import { StatusBarStyleController } from './status-bar-style.controller';
 
 const fallbackCultureCode = 'en-GB';
+/** Milliseconds in which the first page has the connection for itself. */
+const firstPageTime = 1000;
 
 /** What is done once at every start, as soon as the platform is ready. */
 @Injectable({ providedIn: 'root' })
@@ -32,6 +36,9 @@ export class AppSetUp {
       this.keyboardService.setAccessoryBarVisible(true).catch(() => undefined);
     }
     this.navigationService.navigationEnd$.subscribe((address) => this.showTitle(pageTitleKey(address)));
+    this.navigationService.navigationEnd$
+      .pipe(take(1), delay(firstPageTime))
+      .subscribe(() => void loadRemainingStaticTranslations());
     this.tutorialService.initialize();
     if (BuildConfig.reportTimer > 0) {
       this.appFacade.startReportLogging();

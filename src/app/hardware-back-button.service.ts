@@ -66,6 +66,7 @@ export class HardwareBackButtonService {
     return !!alert;
   }
 
+  /** Pickers of dates and of list entries are modal pages too. */
   private async closeModal(): Promise<boolean> {
     if (!(await this.modalService.getTopOverlay())) {
       return false;

@@ -1,8 +1,8 @@
 import type { Type } from '@angular/core';
+import { developmentModalPages } from './development-pages';
 
 /** The toolkit puts the page element into a member called `modal`, over whatever the component keeps there. */
 type ModalPage = Type<{ modal?: never; constructor: unknown }>;
-import { developmentModalPages } from './development-pages';
 
 const notAvailable = () =>
   import('@app/shared/modal/page-not-available.component').then((m) => m.PageNotAvailableComponent);
@@ -10,7 +10,8 @@ const notAvailable = () =>
 /** Every page that slides over another, by the name under which it is opened; each is loaded on first use. */
 export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
   TwoFa: notAvailable,
-  StaticContactUs: notAvailable,
+  StaticContactUs: () =>
+    import('./features/auth/static-contact-us/static-contact-us.component').then((m) => m.StaticContactUsComponent),
   SwitchUser: () => import('./features/auth/switch-user/switch-user.component').then((m) => m.SwitchUserComponent),
   InfoList: () => import('@app/shared/modal/info-list/info-list.component').then((m) => m.InfoListComponent),
   Filters: () => import('@app/shared/modal/filters/filters-modal.component').then((m) => m.FiltersModalComponent),

@@ -12,7 +12,9 @@ export class StepUpCard {
   followChallenges(): void {
     this.appFacade.onSuccessProcessTwoFAChallenge$.subscribe(({ payload }) => {
       const componentProps = { twoFaRequiredErrorData: payload.data };
-      this.cards.push(this.modalService.openModalPage({ page: 'TwoFa', mode: 'card', componentProps }));
+      this.cards.push(
+        this.modalService.openModalPage({ page: 'TwoFa', mode: 'card', componentProps, severalAtOnce: true }),
+      );
     });
     this.appFacade.onSuccessProcessTwoFAChallengeCompleted$.subscribe(() => this.close());
   }

@@ -14,7 +14,10 @@ export async function measureScrolling(folder = 'dist/development') {
   await server.listen({ port: 0, host: '127.0.0.1' });
   const longest = [];
   for (let run = 0; run < runs; run++) {
-    longest.push(await longestTask(browser, `http://localhost:${server.server.address().port}/gallery/long-table`));
+    const page = await browser.newPage({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true });
+    await page.goto(`http://localhost:${server.server.address().port}/gallery/long-table`);
+    longest.push((await findLongestTask(browser, page)).milliseconds);
+    await page.close();
   }
   await Promise.all([browser.close(), server.close()]);
   return [
@@ -27,20 +30,22 @@ export async function measureScrolling(folder = 'dist/development') {
   ];
 }
 
-async function longestTask(browser, address) {
-  const page = await browser.newPage({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true });
-  await page.goto(address);
+/** Also in processor time, which other programs of the machine do not lengthen. */
+export async function findLongestTask(browser, page) {
   await page.locator('tlm-table-view-cell').first().waitFor();
   await page.waitForTimeout(1000);
   await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline'] });
   await page.evaluate(scroll);
   const { traceEvents } = JSON.parse((await browser.stopTracing()).toString());
-  await page.close();
   const mainThread = traceEvents.find(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain');
   const tasks = traceEvents.filter(
     ({ name, pid, tid }) => name === 'RunTask' && pid === mainThread.pid && tid === mainThread.tid,
   );
-  return Math.max(...tasks.map(({ dur = 0 }) => dur)) / 1000;
+  const longest = (times) => Math.max(...times) / 1000;
+  return {
+    milliseconds: longest(tasks.map(({ dur = 0 }) => dur)),
+    processorMilliseconds: longest(tasks.map(({ tdur = 0 }) => tdur)),
+  };
 }
 
 async function scroll() {

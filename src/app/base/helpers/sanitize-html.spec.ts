@@ -31,7 +31,8 @@ describe('sanitizeHtml', () => {
     '<form action="javascript:attack()"><button formaction="javascript:attack()">x</button></form>',
     '<iframe srcdoc="<script>attack()</script>"></iframe>',
     '<iframe src="javascript:attack()"></iframe>',
-    '<object data="javascript:attack()"></object>',
+    '<object data="data:text/html,<script>attack()</script>"></object>',
+    '<embed src="data:text/html,<script>attack()</script>">',
     '<template><img src=x onerror=attack()></template>',
     '<noscript><style></noscript><img src=x onerror=attack()></style></noscript>',
     '<details open ontoggle=attack()><summary>x</summary></details>',
@@ -47,7 +48,7 @@ describe('sanitizeHtml', () => {
 /** `noscript` is one: its content is text where scripts run and markup where they don't. */
 function dangersIn(root: ParentNode): string[] {
   return [...root.querySelectorAll('*')].flatMap((element) => [
-    ...(/script$/.test(element.localName) ? [element.localName] : []),
+    ...(/script$|^(object|embed)$/.test(element.localName) ? [element.localName] : []),
     ...[...element.attributes]
       .filter(({ name, value }) => /^on|srcdoc/i.test(name) || /script\s*:/i.test(value.replace(/\s/g, '')))
       .map(({ name }) => `${element.localName} ${name}`),

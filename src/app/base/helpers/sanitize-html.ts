@@ -2,9 +2,10 @@ const ROUNDS = 8;
 
 /**
  * `noscript`: the page, where scripts run, reads its content otherwise than the document that is cleaned here. `meta` and
- * `base` reach beyond the text: they lead the whole page, or its addresses, elsewhere.
+ * `base` reach beyond the text: they lead the whole page, or its addresses, elsewhere. What `object` and `embed` hold may
+ * be a page with scripts of its own.
  */
-const removedElements = new Set(['script', 'noscript', 'meta', 'base']);
+const removedElements = new Set(['script', 'noscript', 'meta', 'base', 'object', 'embed']);
 
 /**
  * Server and user HTML without anything that runs as script, in a span that is not on the page. Links into the client,
@@ -35,7 +36,7 @@ export function sanitizeHtmlString(text: string | null | undefined): string | nu
 function clean(root: ParentNode): void {
   for (const element of root.querySelectorAll('*')) {
     const name = element.localName.toLowerCase();
-    if (removedElements.has(name)) {
+    if (removedElements.has(name) || element.hasAttribute('srcdoc')) {
       element.remove();
       continue;
     }
@@ -45,7 +46,7 @@ function clean(root: ParentNode): void {
 }
 
 function runsScript({ name, value }: Attr): boolean {
-  if (/^(on|srcdoc$)/i.test(name)) return true;
+  if (/^on/i.test(name)) return true;
   // Addresses are read without blanks and control characters; an animation gives several in `values`.
   const addresses = value.replace(/[\s\p{Cc}]+/gu, '').toLowerCase();
   return (name === 'values' ? addresses.split(';') : [addresses]).some((address) => address.startsWith('javascript:'));

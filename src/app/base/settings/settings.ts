@@ -13,6 +13,10 @@ export interface Settings {
   browserDeviceIdentifier: string;
   authenticatorPackageIdentifier: string;
   storePages: { app: { ios: string; android: string }; authenticator: { ios: string; android: string } };
+  /** Whom participants call before the login, in the order in which they are listed; international numbers. */
+  callCenterNumbers: Record<'INTL' | 'AU' | 'NZ' | 'CH' | 'UK' | 'US', string>;
+  /** Opens the look-up of the participant's region to this app; in Base64. */
+  geoIpCredential: string;
 }
 
 const origin = typeof location === 'undefined' ? 'http://localhost' : location.origin;
@@ -39,4 +43,13 @@ export const settings: Settings = {
     app: { ios: 'https://apps.example/rodaduzaredi', android: 'https://play.example/rodaduzaredi' },
     authenticator: { ios: 'https://apps.example/talvoraccess', android: 'https://play.example/talvoraccess' },
   },
+  callCenterNumbers: {
+    INTL: '+41 44 555 01 00',
+    AU: '+61 2 5550 0100',
+    NZ: '+64 9 555 0100',
+    CH: '+41 44 555 01 01',
+    UK: '+44 20 7946 0100',
+    US: '+1 212 555 0100',
+  },
+  geoIpCredential: 'Y2xpZW50PXBhcnRpY2lwYW50',
 };

@@ -1,5 +1,6 @@
 export * from './bytes';
 export * from './get-hash';
 export * from './latinise';
+export * from './mask';
 export * from './replace';
 export * from './texts';

@@ -16,9 +16,10 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
+import { GalleryLanguage } from './gallery-language';
 import { gallerySections } from './gallery-sections';
 
-/** One group of the kit; also right-to-left and with large text ("?dir=rtl&text=200"). */
+/** One group of the kit; also right-to-left, with large text and in German ("?dir=rtl&text=200&language=de"). */
 @Component({
   selector: 'tlm-gallery-section',
   imports: [
@@ -33,6 +34,9 @@ import { gallerySections } from './gallery-sections';
   template: `
     <ion-header>
       <tlm-header-template [pageTitle]="section()?.title" [canGoBack]="true">
+        <tlm-button end-toolbar-button kind="line-manager" size="small" (tlmClick)="language.speak(otherLanguage())">{{
+          otherLanguage().toUpperCase()
+        }}</tlm-button>
         <tlm-button end-toolbar-button kind="line-manager" size="small" (tlmClick)="isRtl.set(!isRtl())">{{
           isRtl() ? 'LTR' : 'RTL'
         }}</tlm-button>
@@ -59,6 +63,8 @@ export class GallerySectionPage {
     params: () => this.section(),
     loader: ({ params }) => params.load(),
   });
+  protected readonly language = inject(GalleryLanguage);
+  protected readonly otherLanguage = computed(() => (this.language.code() === 'en' ? 'de' : 'en'));
   protected readonly isRtl = signal(this.route.snapshot.queryParamMap.get('dir') === 'rtl');
   protected readonly isLarge = signal(this.route.snapshot.queryParamMap.get('text') === '200');
 

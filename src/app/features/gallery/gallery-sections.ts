@@ -71,4 +71,10 @@ export const gallerySections: readonly GallerySection[] = [
     title: 'Lists to choose from',
     load: () => import('./sections/lists.section').then((m) => m.ListsSection),
   },
+  { name: 'calls', title: 'Server calls', load: () => import('./sections/calls.section').then((m) => m.CallsSection) },
+  {
+    name: 'questions',
+    title: 'Questions',
+    load: () => import('./sections/questions.section').then((m) => m.QuestionsSection),
+  },
 ];

@@ -1,14 +1,21 @@
 import type { Routes } from '@angular/router';
+import { speakGalleryLanguage } from './gallery-language';
 import { GallerySectionPage } from './gallery-section.page';
 import { GalleryPage } from './gallery.page';
 import { GalleryWizardPage, GalleryWizardStepPage } from './wizard/gallery-wizard.page';
 
 export const galleryRoutes: Routes = [
-  { path: '', component: GalleryPage },
   {
-    path: 'wizard',
-    component: GalleryWizardPage,
-    children: [{ path: ':step', component: GalleryWizardStepPage }],
+    path: '',
+    resolve: { language: speakGalleryLanguage },
+    children: [
+      { path: '', component: GalleryPage },
+      {
+        path: 'wizard',
+        component: GalleryWizardPage,
+        children: [{ path: ':step', component: GalleryWizardStepPage }],
+      },
+      { path: ':section', component: GallerySectionPage },
+    ],
   },
-  { path: ':section', component: GallerySectionPage },
 ];

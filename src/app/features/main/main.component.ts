@@ -22,7 +22,12 @@ import { MainTabsFacade } from './main-tabs.facade';
         @for (tab of tabs(); track tab.name) {
           <ion-tab-button [tab]="tab.name" [class.flagged]="tab.flagged">
             <tlm-icon [name]="getTabIconPath(tab)" />
-            <ion-label>{{ 'mainNavigation.title.tabs' | addSuffix: tab.name | translate }}</ion-label>
+            <ion-label>
+              {{ 'mainNavigation.title.tabs' | addSuffix: tab.name | translate }}
+              @if (tab.flagged) {
+                <span class="visually-hidden">{{ 'communications.title.UnreadNotifications' | translate }}</span>
+              }
+            </ion-label>
           </ion-tab-button>
         }
       </ion-tab-bar>

@@ -69,7 +69,9 @@ import type { Communication } from '@app/store/communications/communications.sta
       overflow: hidden;
       padding: 16px 20px 4px;
     }
+    /* The whole message stands below its button. */
     tlm-button-list {
+      --label-lines: nowrap;
       --button-list-button-width: 60%;
       --button-list-inset: 20px;
       margin: 0 -20px 12px;
@@ -98,7 +100,7 @@ export class CommunicationWidgetComponent {
   protected readonly items = computed<ButtonListItem[]>(() =>
     this.communications().map(({ message, read }, index) => ({
       id: String(index),
-      label: this.replaceTags.transform(message),
+      label: plainText(this.replaceTags.transform(message)),
       kind: index === this.activeIndex() ? ButtonKind.DIRECTOR : read ? ButtonKind.MANAGER : ButtonKind.LINE_MANAGER,
     })),
   );
@@ -129,4 +131,9 @@ export class CommunicationWidgetComponent {
       slider.setSlideIndex(index);
     }
   }
+}
+
+/** Without its tags a message still writes some of its characters as HTML does, such as "&amp;". */
+function plainText(html: string): string {
+  return new DOMParser().parseFromString(html, 'text/html').body.textContent;
 }

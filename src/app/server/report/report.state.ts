@@ -97,13 +97,13 @@ export class ReportState implements NgxsOnInit {
 
   @Action(ReportFlushReportEntry)
   flushReportEntry(context: ReportContext): Observable<unknown> | void {
-    const { active, entries: sent } = context.getState();
+    const { active, entries: taken } = context.getState();
     if (!active) {
       return;
     }
     const { version, buildVersion } = this.store.selectSnapshot(ConfigState.getVersionInfo);
     const report = {
-      entries: sent.map(toUploadedEntry),
+      entries: taken.map(toUploadedEntry),
       mobileVersion: version,
       mobileVersionBuild: buildVersion,
     };
@@ -111,9 +111,10 @@ export class ReportState implements NgxsOnInit {
       handleRequestErrors(context, { displayAlert: false, ignoreAllExceptions: true }),
       tap(() => {
         // Another upload may have ended meanwhile, so exactly the entries that were sent go, not the first ones.
+        const sent = new Set(taken);
         const { entries, flushCount } = context.getState();
         context.patchState({
-          entries: entries.filter((entry) => !sent.includes(entry)),
+          entries: entries.filter((entry) => !sent.has(entry)),
           flushCount: flushCount + 1,
         });
       }),

@@ -54,6 +54,7 @@ export class FlowStepComponent {
   private readonly flowFacade = inject(FlowFacade);
   private readonly pendingInput = inject(PendingInput);
   private readonly flow = inject(FlowComponent, { optional: true });
+  private readonly backTaps = new Subject<void>();
   private readonly quitTaps = new Subject<FlowStep>();
 
   protected readonly viewState = toSignal(
@@ -68,6 +69,7 @@ export class FlowStepComponent {
   protected readonly titleId = `${this.contentId}-title`;
 
   constructor() {
+    this.backTaps.pipe(collapseTaps(), takeUntilDestroyed()).subscribe(() => void this.flowFacade.back());
     this.quitTaps
       .pipe(collapseTaps(), takeUntilDestroyed())
       .subscribe((step) => (step.ignoreQuitAlert ? this.flowFacade.exit() : this.flowFacade.exitWithConfirmation()));
@@ -78,7 +80,7 @@ export class FlowStepComponent {
   }
 
   protected back(): void {
-    void this.flowFacade.back();
+    this.backTaps.next();
   }
 
   protected quit(step: FlowStep): void {

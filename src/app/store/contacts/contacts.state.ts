@@ -8,7 +8,7 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ContactsCollectContacts } from './contacts.actions';
 
-export interface CallCenterContact {
+export interface CallCenterNumber {
   location: string;
   number: string;
 }
@@ -27,7 +27,7 @@ export interface ContactGroup<T> {
 }
 
 export interface ContactsStateModel {
-  callCenterContacts: ContactGroup<CallCenterContact>[];
+  callCenterContacts: ContactGroup<CallCenterNumber>[];
   /** By region. */
   companyContacts: ContactGroup<CompanyContact>[];
   isLoading: boolean;
@@ -35,7 +35,7 @@ export interface ContactsStateModel {
 }
 
 interface ContactsAnswer {
-  callCenterContacts?: ContactGroup<CallCenterContact>[] | null;
+  callCenterContacts?: ContactGroup<CallCenterNumber>[] | null;
   companyContacts?: CompanyContact[] | null;
 }
 

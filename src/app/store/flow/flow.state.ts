@@ -4,8 +4,9 @@ import { Action, State, Store, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { ButtonState } from '@app/base/enums/button';
 import { AlertQueue, getLastActionedAlert, type AlertConfig } from '@app/server/actions/alert.actions';
-import { ExceptionClearAll } from '@app/server/actions/exception.actions';
+import { ExceptionClearAll, ExceptionServerException } from '@app/server/actions/exception.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { ServerException } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { NavigationService } from '../navigation/navigation.service';
 import { PageTransitionAnimation } from '../navigation/page-transition';
@@ -67,8 +68,15 @@ export class FlowState {
   /** Going back leads to a page that is shown already. */
   @Action(FlowNavigateForward)
   async navigateForward(_: FlowContext, { url: [address], options }: FlowNavigateForward): Promise<void> {
-    if (this.router.url !== address) {
+    if (this.router.url === address) {
+      return;
+    }
+    try {
       await this.navigationService.navigateForward(address, options);
+    } catch (failure) {
+      // The page itself has to come over the network.
+      this.store.dispatch(new ExceptionServerException([new ServerException(null, 0, 'error')]));
+      throw failure;
     }
   }
 

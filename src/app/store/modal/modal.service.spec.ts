@@ -96,6 +96,17 @@ describe('ModalService', () => {
     ]);
   });
 
+  it('opens one page for a hasty second tap, but a card for each question of the server', async () => {
+    const [first, again] = await Promise.all(
+      [1, 2].map(() => service.openModalPage({ page: 'ContactUs', mode: 'card' })),
+    );
+    expect(again).toBe(first);
+    await Promise.all([1, 2].map(() => service.openModalPage({ page: 'TwoFa', mode: 'card', severalAtOnce: true })));
+    expect(open()).toEqual(['tlm-modal-ContactUs-1', 'tlm-modal-TwoFa-2', 'tlm-modal-TwoFa-3']);
+    await service.openModalPage({ page: 'ContactUs', mode: 'card' });
+    expect(open()).toHaveLength(4);
+  });
+
   it('closes a page together with what lies over it, and nothing beneath', async () => {
     await service.openModalPage({ page: 'ContactUs', mode: 'sheet' });
     const { id } = await service.openModalPage({ page: 'TwoFa', mode: 'card' });

@@ -15,6 +15,8 @@ export interface ModalPageOptions {
   cssClass?: string;
   /** Fixes the height of a sheet, such as "75%". */
   cssHeight?: string;
+  /** Without it, a second call while the page is still coming up is the same tap again and gets the same page. */
+  severalAtOnce?: boolean;
 }
 
 /** What a page closes with when it gives no data of its own; a gesture closes it with none at all. */
@@ -33,9 +35,59 @@ export class ModalService {
   private lastPageNumber = 0;
   /** The ids of the open pages, the newest last. */
   private openPages: string[] = [];
+  /** Pages on their way up, by name. */
+  private readonly openings = new Map<string, Promise<HTMLIonModalElement>>();
 
   /** Completes once the page is shown. Its result comes with the element's `onWillDismiss` or `onDidDismiss`. */
-  async openModalPage(options: ModalPageOptions): Promise<HTMLIonModalElement> {
+  openModalPage(options: ModalPageOptions): Promise<HTMLIonModalElement> {
+    if (options.severalAtOnce) {
+      return this.openAnotherPage(options);
+    }
+    const { page } = options;
+    const opening = this.openings.get(page) ?? this.openAnotherPage(options).finally(() => this.openings.delete(page));
+    this.openings.set(page, opening);
+    return opening;
+  }
+
+  /** Lets the participant pick one entry of a list. Completes with what the list closes with: nothing after a gesture. */
+  async openModalList({ list, selectedItem, componentProps }: ModalListOptions): Promise<ModalListResult | undefined> {
+    const { cssClass, ...inputs } = { displayType: ListDisplayType.SIMPLE, ...componentProps };
+    this.store.dispatch([new ListLoadItems(list), new ListSelectListItem(selectedItem ?? null)]);
+    const mode = inputs.displayType === ListDisplayType.SIMPLE ? 'sheet' : 'fullscreen';
+    const modal = await this.openModalPage({ page: 'LookupList', mode, componentProps: inputs, cssClass });
+    return (await modal.onWillDismiss<ModalListResult>()).data;
+  }
+
+  /** Closes the topmost page and completes once it is gone. */
+  async dismiss(data?: unknown, role?: string): Promise<void> {
+    // A page may still be on its way up.
+    if (this.openPages.length && (await this.getTopOverlay())) {
+      await this.modalController.dismiss(data ?? { dismissed: true }, role);
+    }
+  }
+
+  /** Closes one page, wherever it lies; one that is no longer open needs nothing. */
+  async dismissPage(id: string, data?: unknown, role?: string): Promise<void> {
+    if (this.openPages.includes(id)) {
+      await this.modalController.dismiss(data ?? { dismissed: true }, role, id);
+    }
+  }
+
+  /** Closes a page together with everything that was opened over it. */
+  async dismissPageAndAbove(id: string): Promise<void> {
+    const position = this.openPages.indexOf(id);
+    const pages = position < 0 ? [] : this.openPages.slice(position).reverse();
+    for (const page of pages) {
+      await this.dismissPage(page);
+    }
+  }
+
+  /** The topmost open page, or nothing. */
+  getTopOverlay(): Promise<HTMLIonModalElement | undefined> {
+    return this.modalController.getTop();
+  }
+
+  private async openAnotherPage(options: ModalPageOptions): Promise<HTMLIonModalElement> {
     const { page, mode, cssHeight } = options;
     const loadComponent = Object.hasOwn(this.pages, page) ? this.pages[page] : undefined;
     if (!loadComponent) {
@@ -64,43 +116,6 @@ export class ModalService {
       this.forget(id);
       throw failure;
     }
-  }
-
-  /** Lets the participant pick one entry of a list. Completes with what the list closes with: nothing after a gesture. */
-  async openModalList({ list, selectedItem, componentProps }: ModalListOptions): Promise<ModalListResult | undefined> {
-    const { cssClass, ...inputs } = { displayType: ListDisplayType.SIMPLE, ...componentProps };
-    this.store.dispatch([new ListLoadItems(list), new ListSelectListItem(selectedItem ?? null)]);
-    const mode = inputs.displayType === ListDisplayType.SIMPLE ? 'sheet' : 'fullscreen';
-    const modal = await this.openModalPage({ page: 'LookupList', mode, componentProps: inputs, cssClass });
-    return (await modal.onWillDismiss<ModalListResult>()).data;
-  }
-
-  /** Closes the topmost page and completes once it is gone. */
-  async dismiss(data?: unknown, role?: string): Promise<void> {
-    if (this.openPages.length) {
-      await this.modalController.dismiss(data ?? { dismissed: true }, role);
-    }
-  }
-
-  /** Closes one page, wherever it lies; one that is no longer open needs nothing. */
-  async dismissPage(id: string, data?: unknown, role?: string): Promise<void> {
-    if (this.openPages.includes(id)) {
-      await this.modalController.dismiss(data ?? { dismissed: true }, role, id);
-    }
-  }
-
-  /** Closes a page together with everything that was opened over it. */
-  async dismissPageAndAbove(id: string): Promise<void> {
-    const position = this.openPages.indexOf(id);
-    const pages = position < 0 ? [] : this.openPages.slice(position).reverse();
-    for (const page of pages) {
-      await this.dismissPage(page);
-    }
-  }
-
-  /** The topmost open page, or nothing. */
-  getTopOverlay(): Promise<HTMLIonModalElement | undefined> {
-    return this.modalController.getTop();
   }
 
   private async presentation(mode: ModalMode): Promise<Partial<ModalOptions>> {

@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { FormGroup } from '@angular/forms';
-import { TranslateService } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
 import type { Country } from '@app/base/types';
 import { AddressFormComponent } from '@app/shared/forms/address/address-form.component';
@@ -51,21 +50,12 @@ const addresses: Record<string, AddressRecord> = {
 
 const regions = (...entries: [string, string][]) => ({ entries: entries.map(([code, name]) => ({ code, name })) });
 
-/** Countries and texts come with the login. */
+/** Countries come with the login. */
 const countries = [
   { ...country('AU', 'Australia'), regions: regions(['NSW', 'New South Wales'], ['WA', 'Western Australia']) },
   { ...country('CH', 'Switzerland'), phonePrefixCode: '+41' },
   { ...country('US', 'United States'), regions: regions(['CA', 'California'], ['WA', 'Washington']) },
 ];
-const texts = {
-  Email_CONTACT: 'E-mail',
-  Phone_CONTACT: 'Phone number',
-  Country_ADDRESS: 'Country',
-  Street_ADDRESS: 'Street',
-  City_ADDRESS: 'City',
-  State_ADDRESS: 'Region',
-  PostalCode_ADDRESS: 'Postal code',
-};
 
 /** The forms of a contact group, for a stored, an empty and a read-only one. */
 @Component({
@@ -110,19 +100,6 @@ export class ContactSection {
   constructor() {
     const state = this.store.snapshot();
     this.store.reset({ ...state, globalization: { ...state.globalization, countries } });
-    const labels = Object.entries(texts).flatMap(([key, text]) =>
-      ['PRIVATE', 'BUSINESS'].map((group) => [`onboarding.label.PersonalInfo${key}_${group}`, text]),
-    );
-    const translate = inject(TranslateService);
-    translate.setTranslation(
-      translate.getCurrentLang() ?? 'en-GB',
-      {
-        ...Object.fromEntries(labels),
-        'onboarding.link.AddStreetLine': 'Add a line',
-        'personalData.text.ReadonlyContact': 'Your employer keeps these data up to date.',
-      },
-      true,
-    );
   }
 
   protected contactsOf({ addressType: contactGroup, readonly, required }: AddressRecord): ContactRecord[] {

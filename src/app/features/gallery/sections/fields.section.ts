@@ -1,9 +1,14 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { Store } from '@ngxs/store';
+import { toJSON } from '@app/base/formatting';
+import { AccountSelectComponent } from '@app/shared/forms/account-select/account-select.component';
+import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { CheckboxComponent } from '@app/shared/forms/checkbox/checkbox.component';
 import { CheckboxGroupComponent } from '@app/shared/forms/checkbox-group/checkbox-group.component';
 import type { ChoiceItem } from '@app/shared/forms/choice/choice-item';
 import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.component';
+import { DateInputComponent } from '@app/shared/forms/date/date-input.component';
 import { FormFacade } from '@app/shared/forms/form.facade';
 import { IconRadioGroupComponent } from '@app/shared/forms/icon-radio-group/icon-radio-group.component';
 import { InlineComponent } from '@app/shared/forms/inline/inline.component';
@@ -17,6 +22,7 @@ import { SelectComponent } from '@app/shared/forms/select/select.component';
 import { TextareaComponent } from '@app/shared/forms/textarea/textarea.component';
 import { ToggleComponent } from '@app/shared/forms/toggle/toggle.component';
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
 
 const text = (value: string | null, displayValue?: string): FieldFormControl<string> =>
   new FieldFormControl<string>(value, null, null, { updateOn: FormUpdateMode.BLUR, displayValue });
@@ -24,9 +30,12 @@ const text = (value: string | null, displayValue?: string): FieldFormControl<str
 @Component({
   selector: 'tlm-fields-section',
   imports: [
+    AccountSelectComponent,
+    ButtonComponent,
     CheckboxComponent,
     CheckboxGroupComponent,
     ChoiceRowComponent,
+    DateInputComponent,
     IconRadioGroupComponent,
     InlineComponent,
     InlineFieldErrorComponent,
@@ -37,12 +46,13 @@ const text = (value: string | null, displayValue?: string): FieldFormControl<str
     RadioGroupComponent,
     ReactiveFormsModule,
     SelectComponent,
+    StoreFormDirective,
     TextareaComponent,
     ToggleComponent,
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <form [formGroup]="form">
+    <form [formGroup]="form" tlmStoreForm="galleryFields" [clearOnDestroy]="true">
       <tlm-input name="idle" label="Idle" placeholder="Placeholder" />
       <tlm-input name="filled" label="Filled" hint="A hint stands here while the field is enabled." />
       <div>
@@ -66,6 +76,15 @@ const text = (value: string | null, displayValue?: string): FieldFormControl<str
         [optionList]="accounts"
         [permanentLabel]="false"
       />
+      <tlm-account-select
+        name="payee"
+        title="Where shall the money go?"
+        label="Cash account"
+        [form]="form"
+        [account]="{ accountList: accounts }"
+      />
+      <tlm-date-input name="day" label="Valid until" />
+      <tlm-input name="amount" type="number" inputMode="decimal" label="Amount" [maxDecimals]="2" />
       <tlm-select name="region" label="Region" [optionList]="currencies" [disabled]="true" />
       <tlm-phone-input name="mobile" label="Phone number" />
       <tlm-phone-input
@@ -84,16 +103,23 @@ const text = (value: string | null, displayValue?: string): FieldFormControl<str
       <tlm-option-buttons name="answer" [members]="{ Y: 'Yes', N: 'No' }" />
       <tlm-inline label="Order number" value="4821 / <b>A</b>" />
     </form>
+    <tlm-button (tlmClick)="send()">Send</tlm-button>
+    <pre>{{ sent() }}</pre>
   `,
   styles: `
     form {
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       gap: 16px;
+      margin-block-end: 16px;
     }
   `,
 })
 export class FieldsSection {
+  private readonly store = inject(Store);
+  private readonly facade = inject(FormFacade);
+
+  protected readonly sent = signal('');
   protected readonly currencies = [
     { code: 'CHF', title: 'CHF, Swiss franc' },
     { code: 'EUR', title: 'EUR, Euro' },
@@ -136,10 +162,13 @@ export class FieldsSection {
     reason: text('Two\nlines'),
     currency: new FieldFormControl('CHF'),
     account: new FieldFormControl('1'),
+    payee: new FieldFormControl<string>(null),
+    day: new FieldFormControl<Date>(null),
+    amount: text(''),
     region: new FieldFormControl('EUR'),
     mobile: new FieldFormControl('+442079460958', 'mobile', null, {
       updateOn: FormUpdateMode.BLUR,
-      validators: inject(FormFacade).phoneValidator,
+      validators: this.facade.phoneValidator,
     }),
     maskedPhone: text(null, '+41 •• ••• •• 07'),
     street: new FieldFormArray([text('Seestrasse 10'), text(''), text('')], 'street', 'Street'),
@@ -159,5 +188,12 @@ export class FieldsSection {
       control.markAsTouched();
       setTimeout(() => control.updateValueAndValidity());
     }
+  }
+
+  /** What the store holds, which is what pages send. */
+  protected send(): void {
+    this.facade.updateFormValidation('galleryFields');
+    const { model } = this.store.selectSnapshot((state) => state.galleryFields);
+    this.sent.set(JSON.stringify({ ...model, day: model.day && toJSON(model.day) }, null, 1));
   }
 }

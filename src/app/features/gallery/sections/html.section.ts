@@ -19,8 +19,9 @@ const section = (title: string, attributes = '', classes = '') => `
   `,
 })
 export class HtmlSection {
-  protected readonly text = `<p>A text with <b>markup</b>, a script that is gone<script>alert(1)</script>, and
-    <info text="an explanation">What the explanation says.</info>.</p>
+  protected readonly text = `<p>A text with <b>markup</b>, a script that is gone<script>alert(1)</script>
+    <img src="none:" alt="" onerror="alert(2)"><iframe title="Frame" hidden srcdoc="<script>parent.alert(3)</script>"></iframe>,
+    a <a href="java&#10;script:alert(4)">harmless address</a> and <info text="an explanation">What the explanation says.</info>.</p>
     ${section('On its own')}
     ${section('First of two', 'groupName="two"', 'DefaultExpandedCollapsibleView')}
     ${section('Second of two', 'groupName="two"')}`;

@@ -62,7 +62,7 @@ export class TotalsSection {
   protected readonly groups = [byValue, byType];
   protected readonly taps = signal(0);
   protected readonly event: CalendarEvent = {
-    date: new Date(2026, 2, 1),
+    date: new Date(2026, 2, 1, 9, 30),
     type: 'ALLOCATION',
     title: 'Restricted Stock Units',
     subtitle: '397 units vest',

@@ -135,8 +135,18 @@ export class FieldTextDirective implements ControlValueAccessor, HoldsInput {
   }
 
   private show(text: string): void {
-    if (this.element.value !== text) this.element.value = text;
+    if (this.element.value !== text) {
+      const isSelected = this.isWhollySelected();
+      this.element.value = text;
+      if (isSelected) this.element.setSelectionRange(0, text.length);
+    }
     this.text.set(text);
+  }
+
+  /** As the Tab key leaves it, so that typing replaces what was there. */
+  private isWhollySelected(): boolean {
+    const { value, selectionStart, selectionEnd } = this.element;
+    return document.activeElement === this.element && !!value && selectionStart === 0 && selectionEnd === value.length;
   }
 }
 

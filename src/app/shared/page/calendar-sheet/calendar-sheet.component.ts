@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input, output, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { FormatMonthYear } from '@app/base/formatting';
+import { FormatMonthYear, ToTimeless } from '@app/base/formatting';
 import type { CalendarEvent } from '@app/store/display/calendar-event';
 import { WidgetCardButtonArea, WidgetCardComponent } from '../cards/widget-card.component';
 import { IconComponent } from '../icon/icon.component';
@@ -30,6 +30,8 @@ export class CalendarSheetComponent {
 
   protected readonly eventDay = computed(() => this.event()?.date.getDate());
   protected readonly eventMonthYear = computed(() => FormatMonthYear(this.event()?.date));
+  /** Some events come with a time of day, which says nothing to the participant. */
+  protected readonly eventDate = computed(() => ToTimeless(this.event()?.date));
   protected readonly eventIconPath = computed(() => {
     const type = this.event()?.type;
     return type ? `assets/icons/event-${type.toLowerCase()}.svg` : null;

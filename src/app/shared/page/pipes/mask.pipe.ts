@@ -1,26 +1,10 @@
 import { Pipe, PipeTransform } from '@angular/core';
-
-export interface MaskOptions {
-  /** Hides only what matches. */
-  maskPattern?: RegExp | string;
-  /** So many characters at the end stay readable. */
-  keepLast?: number;
-}
-
-const bullets = (text: string) => '•'.repeat(text.length);
+import { maskText, type MaskOptions } from '@app/base/text';
 
 /** Hides most of a text behind bullets. */
 @Pipe({ name: 'mask' })
 export class MaskPipe implements PipeTransform {
-  transform(text: string | null | undefined, { maskPattern, keepLast = 0 }: MaskOptions = {}): string {
-    if (!text) return '';
-    const masked = maskPattern ? maskFirst(text, maskPattern) : bullets(text);
-    return keepLast > 0 ? masked.slice(0, Math.max(0, text.length - keepLast)) + text.slice(-keepLast) : masked;
+  transform(text: string | null | undefined, options?: MaskOptions): string {
+    return maskText(text, options);
   }
-}
-
-function maskFirst(text: string, pattern: RegExp | string): string {
-  const match = new RegExp(pattern, typeof pattern === 'string' ? '' : pattern.flags.replace(/[gy]/g, '')).exec(text);
-  if (!match) return text;
-  return text.slice(0, match.index) + bullets(match[0]) + text.slice(match.index + match[0].length);
 }

@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
 import { AddSuffixPipe } from './add-suffix.pipe';
-import { MaskPipe } from './mask.pipe';
 import { ReplaceTagsPipe } from './replace-tags.pipe';
 
 describe('text pipes', () => {
@@ -22,16 +21,6 @@ describe('text pipes', () => {
     ];
     expect(cases.map(([suffix]) => pipe.transform('a.b', suffix as string))).toEqual(cases.map(([, key]) => key));
     expect(pipe.transform('a', 'b', '')).toBe('ab');
-  });
-
-  it('hide a text but for its last characters', () => {
-    const mask = new MaskPipe();
-    expect(mask.transform(null)).toBe('');
-    expect(mask.transform('1234')).toBe('••••');
-    expect(mask.transform('1234', { keepLast: 2 })).toBe('••34');
-    expect(mask.transform('1234', { keepLast: 10 })).toBe('1234');
-    expect(mask.transform('ML40714', { maskPattern: '[0-9]+', keepLast: 3 })).toBe('ML••714');
-    expect(mask.transform('ML', { maskPattern: /\d+/g, keepLast: 1 })).toBe('ML');
   });
 
   it('remove and replace tags', () => {

@@ -45,6 +45,7 @@ export class ContentTemplateComponent implements OnInit {
     if (pageLoadingFailed) return 'failed';
     return noData ? 'empty' : 'data';
   });
+  protected readonly showsTitle = computed(() => !!this.pageTitle() && ['empty', 'data'].includes(this.block()));
   protected readonly sections = computed(() =>
     Array.from({ length: this.skeletonSections() ?? 0 }, (_, index) => index),
   );

@@ -16,7 +16,8 @@ import { breakdownColour } from './breakdown-colour';
       @if (expanded()) {
         <div class="line">
           <span class="P1">{{ entry.title | translate }}</span>
-          <span class="T5 amount" tlmAnimation="fade">{{ entry.value | formatted }}</span>
+          @let value = entry.value | formatted;
+          <span class="T5 amount fitting" tlmAnimation="fade" [style.--chars]="value.length">{{ value }}</span>
         </div>
       } @else {
         <span class="L6"

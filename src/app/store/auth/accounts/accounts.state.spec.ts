@@ -12,7 +12,6 @@ import {
 } from '@app/server/actions/auth.actions';
 import { SecureStorageState } from '../../secure-storage/secure-storage.state';
 import { AccountsState } from './accounts.state';
-import { maskUserId } from './user-id-mask';
 
 describe('stored accounts', () => {
   let stored: string | null;
@@ -87,10 +86,3 @@ describe('stored accounts', () => {
     expect(userIds()).toEqual(['A', 'B']);
   });
 });
-
-it.each([
-  ['UAT12345678', 'UAT•••••678'],
-  ['12', '12'],
-  ['12AB34', '••AB34'],
-  ['', ''],
-])('masks %s as %s', (userId, masked) => expect(maskUserId(userId)).toBe(masked));

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { ResetForm } from '@ngxs/form-plugin';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import type { Observable } from 'rxjs';
+import { catchError, throwError, type Observable } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { getCurrentAccountInfo } from '@app/server/actions/auth.actions';
 import { FileProxyLogExceptionEntryToFileProxy, LogSeverity } from '@app/server/actions/backend-logging.actions';
@@ -89,13 +89,17 @@ export class AuthFlowState {
       const text = `Authentication terminal Page: ${formerStep}`;
       context.dispatch(new FileProxyLogExceptionEntryToFileProxy(text, LogSeverity.INFO));
     }
-    return context.dispatch(
-      new FlowNavigateForward([`/${state.name}/${payload.path}`], {
-        replaceUrl: payload.replaceUrl,
-        animated: true,
-        animationDirection: payload.fromBack ? 'back' : 'forward',
-      }),
-    );
+    const { replaceUrl, fromBack } = payload;
+    const animationDirection = fromBack ? 'back' : 'forward';
+    const address = `/${state.name}/${payload.path}`;
+    return context
+      .dispatch(new FlowNavigateForward([address], { replaceUrl, animated: true, animationDirection }))
+      .pipe(
+        catchError((failure) => {
+          this.stayOnPage(context);
+          return throwError(() => failure);
+        }),
+      );
   }
 
   /** Opens the step that the login status asks for. */
@@ -118,7 +122,7 @@ export class AuthFlowState {
   async authBack(context: AuthFlowContext): Promise<void> {
     await this.navigation.pop();
     const state = context.getState();
-    const path = this.router.url.split(/[/?#]/)[2] as AuthStep;
+    const path = this.shownStep();
     const index = indexOf(state, path);
     if (index < 0) {
       return;
@@ -150,6 +154,18 @@ export class AuthFlowState {
     }
     const isKnown = this.store.selectSnapshot(LOGIN_STATE).loginMode === LoginMode.SAVED_USER;
     return isKnown || BuildConfig.isAdminView ? AuthStep.PASSWORD : AuthStep.USER_ID;
+  }
+
+  /** After a page that could not be loaded, the same answer of the server has to lead there again. */
+  private stayOnPage(context: AuthFlowContext): void {
+    const currentStepIndex = indexOf(context.getState(), this.shownStep());
+    if (currentStepIndex >= 0) {
+      context.patchState({ currentStepIndex });
+    }
+  }
+
+  private shownStep(): AuthStep {
+    return this.router.url.split(/[/?#]/)[2] as AuthStep;
   }
 
   private returnToUserId(context: AuthFlowContext): void {

@@ -3,6 +3,7 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { catchError, defer, map, of, switchMap, tap, type Observable } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import { BuildConfig, EnvironmentName, EnvironmentSelector } from '@app/base/settings/build-config';
+import { settings } from '@app/base/settings/settings';
 import { FromBase64 } from '@app/base/text';
 import { NativeAppService } from '@app/device/native-app/native-app.service';
 import { AlertQueue } from '@app/server/actions/alert.actions';
@@ -50,8 +51,6 @@ type UserLocationContext = StateContext<UserLocationStateModel>;
 
 const storageKey = 'privacy-policies-accepted';
 const lookupTimeout = 9000;
-/** Opens the look-up to this app; it belongs to the deployment. */
-const geoIpCredential = 'Y2xpZW50PXBhcnRpY2lwYW50';
 const servicesPath = 'TalvorPlusParticipant2/';
 
 /** In which region the device is, and whether the participant has accepted the privacy policy of that region. */
@@ -130,7 +129,7 @@ export class UserLocationState {
 
   /** The start goes on whatever happens: without an answer the device's own region decides. */
   private lookUpRegion(context: UserLocationContext): Observable<UserRegion | null> {
-    const action = `${AuthEndpointAction.GEO_IP}?${FromBase64(geoIpCredential)}`;
+    const action = `${AuthEndpointAction.GEO_IP}?${FromBase64(settings.geoIpCredential)}`;
     return this.webApi.get<GeoIpAnswer | null>('geoip', action, false, lookupTimeout).pipe(
       map((answer) => toRegion(answer ?? {})),
       catchError((error) => {

@@ -1,0 +1,42 @@
+import { readFileSync } from 'node:fs';
+import { settings } from '../../src/app/base/settings/settings.store';
+import { MoreScreen } from '../screens/more-screen';
+import { expect, test } from '../support/test';
+
+test('the app runs its own scripts only and speaks to nobody but its platform', async ({ page, baseURL }) => {
+  const strangers: string[] = [];
+  const breaches: string[] = [];
+  page.on('request', (request) => {
+    if (!request.url().startsWith(baseURL!) && !/^(data|blob):/.test(request.url())) {
+      strangers.push(request.url());
+    }
+  });
+  await page.exposeFunction('noteBreach', (breach: string) => breaches.push(breach));
+  await page.addInitScript(() => {
+    const { noteBreach } = window as unknown as { noteBreach: (breach: string) => void };
+    addEventListener('securitypolicyviolation', ({ violatedDirective, blockedURI }) =>
+      noteBreach(`${violatedDirective} ${blockedURI}`),
+    );
+  });
+  const more = new MoreScreen(page);
+  await more.logInAndOpen();
+  await more.row('Contact us').click();
+  await more.closeSheet();
+  await more.tab('Overview').click();
+  await expect(page.locator('tlm-overview')).toContainText('CHF');
+  expect(strangers).toEqual([]);
+  expect(breaches).toEqual([]);
+
+  const ranInjected = await page.evaluate(() => {
+    const script = Object.assign(document.createElement('script'), { textContent: 'window.injected = true' });
+    document.body.append(script);
+    return 'injected' in window;
+  });
+  expect(ranInjected).toBe(false);
+  await expect.poll(() => breaches).toEqual(['script-src-elem inline']);
+});
+
+test('the page of the build for the stores lets it reach the hosts that it calls from the web view', () => {
+  const [, allowed] = /connect-src ([^;]*)/.exec(readFileSync('src/index.html', 'utf8'))!;
+  expect(allowed.split(' ')).toEqual(["'self'", ...new Set([settings.contentHost, settings.loggerHost])]);
+});

@@ -1,0 +1,20 @@
+import { DOCUMENT, effect, inject, Injectable } from '@angular/core';
+import { Store } from '@ngxs/store';
+import { GlobalizationState } from '@app/server/language/globalization.state';
+import { TranslateState } from '@app/server/language/translate.state';
+
+/** Tells the web view in which language the pages are, for readers and hyphens, and from which side they are read. */
+@Injectable({ providedIn: 'root' })
+export class DocumentLanguage {
+  private readonly root = inject(DOCUMENT).documentElement;
+  private readonly store = inject(Store);
+
+  constructor() {
+    const language = this.store.selectSignal(TranslateState.getLanguage);
+    const settings = this.store.selectSignal(GlobalizationState.getGlobalizationInfo);
+    effect(() => {
+      this.root.lang = language().code;
+      this.root.dir = settings()?.rightToLeft ? 'rtl' : 'ltr';
+    });
+  }
+}
