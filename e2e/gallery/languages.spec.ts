@@ -16,9 +16,14 @@ for (const language of ['en', 'de']) {
   });
 }
 
-test('the gallery changes its language on the spot', async ({ page }) => {
-  await page.goto('/gallery/totals');
+test('the gallery changes its language and its side on the spot', async ({ page }) => {
+  await page.goto('/gallery/totals?dir=rtl');
+  await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
+  await page.getByRole('button', { name: 'LTR', exact: true }).click();
+  await expect(page.locator('html')).toHaveAttribute('dir', 'ltr');
   await expect(page.getByRole('button', { name: 'Reload' })).toBeVisible();
   await page.getByRole('button', { name: 'DE', exact: true }).click();
   await expect(page.getByRole('button', { name: 'Neu laden' })).toBeVisible();
+  await page.getByRole('button', { name: 'RTL', exact: true }).click();
+  await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
 });

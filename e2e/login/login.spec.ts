@@ -195,6 +195,18 @@ test('a way of logging in that the app does not know leads to the website or bac
   await screen.expectToBeIn();
 });
 
+test('a page that the app does not have leads back into it', async ({ page }) => {
+  const screen = login(page);
+  await screen.open();
+  await screen.logIn('10000003');
+  await expect(page).toHaveURL('/onboarding', { timeout: 15_000 });
+  await screen.press('Back');
+  await screen.expectToBeIn();
+  await page.locator('ion-tab-button', { hasText: 'Transactions' }).click();
+  await screen.press('Back');
+  await screen.expectToBeIn();
+});
+
 test('an app that is too old leads to the store', async ({ page }) => {
   const openedWindows = await recordOpenedWindows(page);
   const screen = login(page);
@@ -205,17 +217,22 @@ test('an app that is too old leads to the store', async ({ page }) => {
 });
 
 test('a page that could not be loaded opens at the next try', async ({ page }) => {
-  const screen = login(page);
-  await screen.open();
-  await screen.enterUserId('10000013');
-  await expect(screen.password).toBeVisible();
-  await page.route('**/*.js', (route) => route.abort());
-  await screen.enterPassword();
-  await expect(screen.alert).toContainText('Network error');
-  await page.unroute('**/*.js');
-  await screen.answer('OK');
-  await screen.press('Log in');
-  await expect(page.getByRole('heading', { name: 'App not available' })).toBeVisible();
+  for (const [userId, seen] of [
+    ['10000013', page.getByRole('heading', { name: 'App not available' })],
+    [anna, page.locator('ion-tab-bar')],
+  ] as const) {
+    const screen = login(page);
+    await screen.open();
+    await screen.enterUserId(userId);
+    await expect(screen.password).toBeVisible();
+    await page.route('**/*.js', (route) => route.abort());
+    await screen.enterPassword();
+    await expect(screen.alert).toContainText('Network error');
+    await page.unroute('**/*.js');
+    await screen.answer('OK');
+    await screen.press('Log in');
+    await expect(seen).toBeVisible({ timeout: 15_000 });
+  }
 });
 
 test('the back button of the phone steps back and ends a login that hangs', async ({ page, control }) => {

@@ -1,5 +1,6 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import type { Locator } from '@playwright/test';
+import { holdingsOfAnna } from '../../participant-server/participants/holdings';
 import { OverviewScreen } from '../screens/overview-screen';
 import { expect, test } from '../support/test';
 
@@ -127,6 +128,35 @@ test('another portfolio changes what belongs to it and asks for nothing', async 
   await expect(overview.plans).toHaveCount(9);
   await expect(overview.breakdown).toBeVisible();
   expect((await control.calls()).length).toBe(callsBefore);
+});
+
+test('a single plan stands in place of the parts, below it until when trading is approved', async ({
+  page,
+  control,
+  takePicture,
+}) => {
+  const { plans, awards } = holdingsOfAnna;
+  const [plan] = plans;
+  const holdings = { ...holdingsOfAnna, plans: [plan], awards: awards.filter(({ planId }) => planId === plan.id) };
+  await control.change('10000001', { holdings });
+  await page.route('**/services/portfolioSummary/get*', async (route) => {
+    const response = await route.fetch();
+    const preTradeApprovalDetails = { startDate: '2025-03-01T00:00:00', endDate: '2025-03-14T00:00:00' };
+    await route.fulfill({ response, json: { ...(await response.json()), preTradeApprovalDetails } });
+  });
+  const overview = new OverviewScreen(page);
+  await overview.logIn();
+  await expect(overview.total).toContainText('CHF 22,692.84');
+  await expect(overview.plans).toHaveCount(1);
+  await expect(overview.breakdown).toHaveCount(0);
+  await expect(page.getByRole('heading', { name: 'Your plans' })).toHaveCount(0);
+  const banner = page.locator('tlm-overview tlm-page-banner');
+  await expect(banner).toContainText(/01\/03\/2025.*14\/03\/2025/);
+  await takePicture('overview-one-plan');
+  await banner.getByRole('button').click();
+  await expect(banner).toHaveCount(0);
+  await overview.plans.click();
+  await expect(page).toHaveURL(/overview\/plan-module\/1\/101$/);
 });
 
 test('whoever has nothing yet sees an empty portfolio', async ({ page }) => {

@@ -58,6 +58,7 @@ test('what happened in a session is reported in full, however many uploads fail,
 });
 
 test('a phone that slept longer than a session lasts logs the participant out when it wakes', async ({ page }) => {
+  await page.clock.install();
   const login = new LoginScreen(page);
   await login.open();
   await login.logIn('10000001');
@@ -128,7 +129,7 @@ test('every language of the login is there soon after the first page, also witho
   await login.open();
   await login.press('Switch user');
   await page.waitForLoadState('networkidle');
-  await page.waitForTimeout(3000);
+  await page.waitForTimeout(5000);
   await context.setOffline(true);
   await page.locator('tlm-switch-user').getByRole('button', { name: '•••••002' }).click();
   await expect(page.getByRole('button', { name: 'Se connecter' })).toBeVisible();

@@ -14,7 +14,7 @@ import { StatusBarStyleController } from './status-bar-style.controller';
 
 const fallbackCultureCode = 'en-GB';
 /** Milliseconds in which the first page has the connection for itself. */
-const firstPageTime = 1000;
+const firstPageTime = 3000;
 
 /** What is done once at every start, as soon as the platform is ready. */
 @Injectable({ providedIn: 'root' })

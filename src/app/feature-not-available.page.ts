@@ -36,10 +36,10 @@ import { NavigationService } from '@app/store/navigation/navigation.service';
 export class FeatureNotAvailablePage {
   private readonly navigationService = inject(NavigationService);
 
-  /** The first page of a stack has nothing beneath it, so there the way leads to the start. */
+  /** The first page of a stack has nothing beneath it, so there the way leads to the tabs. */
   protected async goBack(): Promise<void> {
     if (!(await this.navigationService.pop())) {
-      await this.navigationService.navigateRoot('/');
+      await this.navigationService.navigateRoot('/main');
     }
   }
 }

@@ -8,11 +8,15 @@ import {
   inject,
   resource,
   signal,
+  untracked,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
+import { Store } from '@ngxs/store';
+import { Globalization } from '@app/base/formatting';
+import { GlobalizationSetGlobalizationInfo } from '@app/server/actions/globalization.actions';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
@@ -54,6 +58,7 @@ import { gallerySections } from './gallery-sections';
 })
 export class GallerySectionPage {
   private readonly route = inject(ActivatedRoute);
+  private readonly store = inject(Store);
   private readonly parameters = toSignal(this.route.paramMap);
 
   protected readonly section = computed(() =>
@@ -69,14 +74,20 @@ export class GallerySectionPage {
   protected readonly isLarge = signal(this.route.snapshot.queryParamMap.get('text') === '200');
 
   constructor() {
-    const root = document.documentElement;
-    effect(() => {
-      root.dir = this.isRtl() ? 'rtl' : 'ltr';
-      root.style.fontSize = this.isLarge() ? '200%' : '';
-    });
+    const { style } = document.documentElement;
+    effect(() => this.readFrom(this.isRtl()));
+    effect(() => (style.fontSize = this.isLarge() ? '200%' : ''));
     inject(DestroyRef).onDestroy(() => {
-      root.dir = 'ltr';
-      root.style.fontSize = '';
+      this.readFrom(false);
+      style.fontSize = '';
     });
+  }
+
+  /** The side comes with the participant's settings, as after a login. */
+  private readFrom(rightToLeft: boolean): void {
+    const settings = untracked(() => Globalization.GlobalizationInfo);
+    if (settings.rightToLeft !== rightToLeft) {
+      this.store.dispatch(new GlobalizationSetGlobalizationInfo({ ...settings, rightToLeft }));
+    }
   }
 }

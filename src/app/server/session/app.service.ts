@@ -23,6 +23,12 @@ export class AppService {
     if (!BuildConfig.considerSessionTimer) {
       return;
     }
+    if (this.hasExpired() && this.store.selectSnapshot(isLoggedIn)) {
+      // A call that leaves right after the phone wakes must not renew what has run out. The logout sends calls itself.
+      this.clearSessionTimeout();
+      this.store.dispatch(new AuthDoLogout(ReloadSource.TIMEOUT));
+      return;
+    }
     this.ticker?.unsubscribe();
     const length = this.store.selectSnapshot(ConfigState.getState).sessionTimeout / 1000;
     this.sessionLength = length;
@@ -34,14 +40,18 @@ export class AppService {
 
   /** Ends a session that has run out. A phone in the background keeps no timers, so it is called on return as well. */
   checkSession(force = false): void {
-    if (this.startedAt === undefined) {
-      return;
-    }
-    const elapsed = Math.round((Date.now() - this.startedAt) / 1000);
-    const expired = force || elapsed >= this.sessionLength - 1;
+    const expired = this.hasExpired() || (force && this.startedAt !== undefined);
     if (expired && this.store.selectSnapshot(isLoggedIn)) {
       this.store.dispatch(new AuthDoLogout(ReloadSource.TIMEOUT));
     }
+  }
+
+  private hasExpired(): boolean {
+    if (this.startedAt === undefined) {
+      return false;
+    }
+    const elapsed = Math.round((Date.now() - this.startedAt) / 1000);
+    return elapsed >= this.sessionLength - 1;
   }
 
   clearSessionTimeout(): void {

@@ -72,6 +72,13 @@ describe('a session', () => {
     expect(logouts).toHaveLength(times);
   });
 
+  it('is not renewed by a call that leaves before anybody noticed that it had run out', () => {
+    store.dispatch(new ApplicationResetSessionTimer());
+    vi.setSystemTime(Date.now() + 1200_000);
+    store.dispatch(new ApplicationResetSessionTimer());
+    expect(logouts).toEqual([ReloadSource.TIMEOUT]);
+  });
+
   it('lets a session length of the server count from the next request on', () => {
     store.dispatch(new ApplicationResetSessionTimer());
     store.dispatch(new ConfigSetSessionTimeout(5000));

@@ -53,7 +53,7 @@ import { SharePriceComponent } from './share-price.component';
     h3 {
       overflow: hidden;
       text-overflow: ellipsis;
-      white-space: nowrap;
+      white-space: var(--label-lines, nowrap);
     }
     .name-bar {
       width: 50%;

@@ -68,15 +68,8 @@ export class FlowState {
   /** Going back leads to a page that is shown already. */
   @Action(FlowNavigateForward)
   async navigateForward(_: FlowContext, { url: [address], options }: FlowNavigateForward): Promise<void> {
-    if (this.router.url === address) {
-      return;
-    }
-    try {
-      await this.navigationService.navigateForward(address, options);
-    } catch (failure) {
-      // The page itself has to come over the network.
-      this.store.dispatch(new ExceptionServerException([new ServerException(null, 0, 'error')]));
-      throw failure;
+    if (this.router.url !== address) {
+      await this.tellOfFailure(this.navigationService.navigateForward(address, options));
     }
   }
 
@@ -134,18 +127,30 @@ export class FlowState {
     const { run } = this;
     const animation = options.exitAnimation ?? wizard.exitAnimation;
     this.store.dispatch(new ExceptionClearAll());
-    await this.navigationService.navigateRoot(this.toAddress(options.exitPath ?? wizard.exitPath), {
-      replaceUrl: true,
-      queryParams: options.queryParams ?? undefined,
-      animated: animation != null,
-      animationDirection: 'back',
-      animation: animation ? PageTransitionAnimation[animation] : undefined,
-    });
+    await this.tellOfFailure(
+      this.navigationService.navigateRoot(this.toAddress(options.exitPath ?? wizard.exitPath), {
+        replaceUrl: true,
+        queryParams: options.queryParams ?? undefined,
+        animated: animation != null,
+        animationDirection: 'back',
+        animation: animation ? PageTransitionAnimation[animation] : undefined,
+      }),
+    );
     for (const path of options.forwardPaths ?? []) {
       await this.navigationService.navigateForward(path, { animated: false });
     }
     if (run === this.run) {
       context.patchState({ currentFlow: null });
+    }
+  }
+
+  /** In a browser the page itself has to come over the network. */
+  private async tellOfFailure(opening: Promise<unknown>): Promise<void> {
+    try {
+      await opening;
+    } catch (failure) {
+      this.store.dispatch(new ExceptionServerException([new ServerException(null, 0, 'error')]));
+      throw failure;
     }
   }
 

@@ -110,12 +110,9 @@ export class AuthFlowState {
       return;
     }
     const step = stepOfStatus[this.store.selectSnapshot(LOGIN_STATE).nevisStatus];
-    if (!step || step === currentStepOf(state)) {
-      return;
+    if (step && step !== currentStepOf(state)) {
+      return context.dispatch(new FlowAuthenticationNext({ step }));
     }
-    const move = context.dispatch(new FlowAuthenticationNext({ step }));
-    context.patchState({ currentStepIndex: indexOf(state, step) });
-    return move;
   }
 
   @Action(FlowAuthenticationBack)
