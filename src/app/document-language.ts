@@ -1,4 +1,4 @@
-import { DOCUMENT, effect, inject, Injectable } from '@angular/core';
+import { computed, DOCUMENT, effect, inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { GlobalizationState } from '@app/server/language/globalization.state';
 import { TranslateState } from '@app/server/language/translate.state';
@@ -12,9 +12,12 @@ export class DocumentLanguage {
   constructor() {
     const language = this.store.selectSignal(TranslateState.getLanguage);
     const settings = this.store.selectSignal(GlobalizationState.getGlobalizationInfo);
+    const direction = computed(() => (settings()?.rightToLeft ? 'rtl' : 'ltr'));
     effect(() => {
       this.root.lang = language().code;
-      this.root.dir = settings()?.rightToLeft ? 'rtl' : 'ltr';
+    });
+    effect(() => {
+      this.root.dir = direction();
     });
   }
 }
