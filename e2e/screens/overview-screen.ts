@@ -62,7 +62,9 @@ export class OverviewScreen {
           const text = document.createRange();
           text.selectNodeContents(part);
           const { left, right, width } = text.getBoundingClientRect();
-          const edges = (part.closest('.card, .plan-card, tlm-total-breakdown') ?? document.body).getBoundingClientRect();
+          const edges = (
+            part.closest('.card, .plan-card, tlm-total-breakdown') ?? document.body
+          ).getBoundingClientRect();
           return width > 1 && (left < edges.left || right > edges.right);
         })
         .map((part) => part.textContent.trim()),
