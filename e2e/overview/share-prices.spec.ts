@@ -92,7 +92,9 @@ test('each chart is asked for once, when its share comes into view', async ({ pa
     (await control.calls('sharePrice/get')).map(({ body }) => (body as { vehicle: string }).vehicle);
   expect(await askedFor()).toEqual(['BRH']);
 
-  await overview.sharePrices.first().scrollIntoViewIfNeeded();
+  // The cards above may still grow: a trial tap waits until the share stands still and nothing lies over it.
+  await overview.sharePrices.first().evaluate((card) => card.scrollIntoView({ block: 'center' }));
+  await overview.sharePrices.first().tap({ trial: true });
   const { x, y } = (await overview.sharePrices.first().boundingBox())!;
   const finger = await Finger.over(page);
   const swipe = async (from: number, to: number) => {
