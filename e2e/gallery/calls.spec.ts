@@ -106,3 +106,16 @@ test('ten thousand calls, a tenth of them failing, leave nobody waiting and noth
   const megabytes = ((await usedMemory()) - before) / 1_000_000;
   expect(megabytes).toBeLessThan(20);
 });
+
+test('a call that waits for a second factor fails when its card is closed', async ({ page, control }) => {
+  const login = await openCalls(page);
+  await control.challenge('preferences/save');
+  await press(page, 'Save');
+  const card = page.locator('ion-modal');
+  await expect(card).toBeVisible();
+  await expect(page.locator('tlm-calls-section')).toContainText('Last: waiting');
+  await card.getByRole('button', { name: 'Close' }).first().click();
+  await expect(page.locator('tlm-calls-section')).toContainText('Last: failed with 0');
+  await expect(login.alert).toHaveCount(0);
+  expect(await control.calls('preferences/save')).toHaveLength(1);
+});

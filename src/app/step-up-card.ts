@@ -12,9 +12,20 @@ export class StepUpCard {
   followChallenges(): void {
     this.appFacade.onSuccessProcessTwoFAChallenge$.subscribe(({ payload }) => {
       const componentProps = { twoFaRequiredErrorData: payload.data };
-      this.cards.push(
-        this.modalService.openModalPage({ page: 'TwoFa', mode: 'card', componentProps, severalAtOnce: true }),
-      );
+      const card = this.modalService.openModalPage({
+        page: 'TwoFa',
+        mode: 'card',
+        componentProps,
+        severalAtOnce: true,
+      });
+      this.cards.push(card);
+      // However the card goes, the call that waits for it must end; one that was answered stays so.
+      card
+        .then((element) => element.onDidDismiss())
+        .then(
+          () => payload.subscriber.abandon(),
+          (failure) => payload.subscriber.abandon(failure),
+        );
     });
     this.appFacade.onSuccessProcessTwoFAChallengeCompleted$.subscribe(() => this.close());
   }
