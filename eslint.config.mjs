@@ -53,6 +53,20 @@ export default typescript.config(
     },
   },
   {
+    files: ['src/**/*.ts', 'tools/blank/*.ts'],
+    ignores: ['src/**/*.spec.ts'],
+    rules: {
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        {
+          name: '@ionic/angular',
+          allowTypeImports: true,
+          message: 'That brings every component into the start: import from a path such as @ionic/angular/ion-content.',
+        },
+      ],
+    },
+  },
+  {
     files: ['src/**/*.spec.ts'],
     rules: { '@angular-eslint/prefer-on-push-component-change-detection': 'off' },
   },

@@ -17,6 +17,8 @@ if (productionBuild) {
   // What participants run writes nothing to the console, errors included.
   console.log = console.warn = console.info = console.error = () => undefined;
 }
+// Whoever looks at the stack in the midst of the script's first run, as developer tools do at each request, has the
+// engine read all of it a second time.
 Promise.resolve()
   .then(start)
   .catch((failure) => console.error(failure));

@@ -7,7 +7,7 @@ import { run } from './processes.mjs';
 const measurements = [formatting, measureStarting, () => measureScrolling()];
 
 for (const configuration of ['production', 'blank', 'development']) {
-  const { succeeded, output } = await run('npx', ['ng', 'build', '-c', configuration]).ended;
+  const { succeeded, output } = await run('node', ['tools/build.mjs', '-c', configuration]).ended;
   if (!succeeded) {
     console.error(output);
     process.exit(1);

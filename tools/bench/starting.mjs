@@ -2,7 +2,7 @@ import { chromium } from '@playwright/test';
 import { createServer } from '../../participant-server/server.ts';
 import { findChromium } from '../chromium.mjs';
 
-const runs = 7;
+const runs = 15;
 const slowedTimes = 4;
 
 /** Starts the client and a blank application of the same stack in turn; a page counts once it can be touched. */
@@ -18,13 +18,13 @@ export async function measureStarting() {
   await Promise.all([browser.close(), client.server.close(), blank.server.close()]);
 
   const transfer = median(starts.client.map(({ bytes }) => bytes)) / 1000;
-  const time = median(starts.client.map(({ time }) => time));
-  const blankTime = median(starts.blank.map(({ time }) => time));
+  const times = starts.client.map(({ time }) => time);
+  const blankTimes = starts.blank.map(({ time }) => time);
   return [
     { figure: 'transfer until the first login page can be used', value: transfer, unit: 'kB', bar: 400 },
     {
-      figure: `time to that page (${Math.round(time)} ms), against a blank application (${Math.round(blankTime)} ms)`,
-      value: time / blankTime,
+      figure: `time to that page (${spread(times)}), against a blank application (${spread(blankTimes)})`,
+      value: median(times) / median(blankTimes),
       unit: 'times',
       bar: 1.5,
     },
@@ -46,22 +46,39 @@ async function start(browser, { address, selector }) {
   await devtools.send('Network.enable');
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowedTimes });
   await page.goto(address, { waitUntil: 'commit' });
-  const ready = await page.waitForFunction(
-    (selector) => {
-      const element = document.querySelector(selector);
-      const box = element?.getBoundingClientRect();
-      const isOnTop =
-        box?.width && element.contains(document.elementFromPoint(box.x + box.width / 2, box.y + box.height / 2));
-      return isOnTop && performance.now();
-    },
-    selector,
-    { polling: 'raf', timeout: 60_000 },
-  );
-  const time = await ready.jsonValue();
+  const time = await page.evaluate(timeUntilTouchable, selector);
   await context.close();
   return { time, bytes };
 }
 
+/** Runs in the page, where looking once a frame costs it next to nothing. */
+function timeUntilTouchable(selector) {
+  return new Promise((resolve) => {
+    const look = () => {
+      const element = document.querySelector(selector);
+      const box = element?.getBoundingClientRect();
+      const isOnTop =
+        box?.width && element.contains(document.elementFromPoint(box.x + box.width / 2, box.y + box.height / 2));
+      if (isOnTop) {
+        resolve(performance.now());
+      } else {
+        requestAnimationFrame(look);
+      }
+    };
+    look();
+  });
+}
+
 function median(values) {
-  return values.toSorted((one, other) => one - other)[Math.floor(values.length / 2)];
+  return quantile(values, 1 / 2);
+}
+
+function quantile(values, share) {
+  return values.toSorted((one, other) => one - other)[Math.floor(values.length * share)];
+}
+
+/** The middle half tells how quiet the machine was. */
+function spread(values) {
+  const [low, middle, high] = [1, 2, 3].map((quarter) => Math.round(quantile(values, quarter / 4)));
+  return `${middle} ms, half of them within ${low} and ${high}`;
 }
