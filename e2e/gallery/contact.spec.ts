@@ -1,5 +1,6 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import type { Locator, Page } from '@playwright/test';
+import { expectNoBarriers } from '../support/barriers';
 import { expect, test } from '../support/test';
 
 const press = (page: Page, name: string): Promise<void> => page.getByRole('button', { name, exact: true }).click();
@@ -114,8 +115,7 @@ for (const view of ['', '?dir=rtl&text=200']) {
       await show(page, state);
       await page.waitForTimeout(600);
       await takePicture(`gallery-contact-${state}${view && '-large-rtl'}`);
-      const { violations } = await new AxeBuilder({ page }).include('ion-content').analyze();
-      expect(violations.map(({ id, nodes }) => [id, ...nodes.map(({ html }) => html)])).toEqual([]);
+      await expectNoBarriers(new AxeBuilder({ page }).include('ion-content'));
     });
   }
 }

@@ -1,5 +1,6 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import type { Locator, Page } from '@playwright/test';
+import { expectNoBarriers } from '../support/barriers';
 import { expect, test } from '../support/test';
 
 const field = (page: Page, label: string): Locator => page.getByRole('button', { name: label });
@@ -124,13 +125,8 @@ for (const view of ['', '?dir=rtl&text=200']) {
   }) => {
     await page.goto(`/gallery/dates${view}`);
     const suffix = view && '-large-rtl';
-    const findFaults = async () =>
-      // The toolkit's calendar marks the chosen day in a way that buttons do not know.
-      (await new AxeBuilder({ page }).include('ion-modal').disableRules('aria-allowed-attr').analyze()).violations.map(
-        ({ id, nodes }) => [id, ...nodes.map(({ html }) => html)],
-      );
     await expect(field(page, 'Good till')).toBeVisible();
-    expect((await new AxeBuilder({ page }).include('ion-content').analyze()).violations).toEqual([]);
+    await expectNoBarriers(new AxeBuilder({ page }).include('ion-content'));
     await takePicture(`gallery-dates${suffix}`);
     for (const [label, name] of [
       ['Good till', 'wheels'],
@@ -139,7 +135,8 @@ for (const view of ['', '?dir=rtl&text=200']) {
       await open(page, label);
       // Ending the animations by force would send the sheet off the screen.
       await page.screenshot({ path: `test-results/pictures/gallery-dates-${name}${suffix}.png` });
-      expect(await findFaults()).toEqual([]);
+      // The toolkit's calendar marks the chosen day in a way that buttons do not know.
+      await expectNoBarriers(new AxeBuilder({ page }).include('ion-modal').disableRules('aria-allowed-attr'));
       await press(page, 'Clear');
     }
   });

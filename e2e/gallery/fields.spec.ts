@@ -1,5 +1,6 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
+import { expectNoBarriers } from '../support/barriers';
 import { expect, test } from '../support/test';
 
 const sent = async (page: Page): Promise<Record<string, unknown>> =>
@@ -20,8 +21,7 @@ for (const section of ['fields', 'form']) {
       }
       await page.waitForTimeout(400);
       await takePicture(`gallery-${section}${view && '-large-rtl'}`);
-      const { violations } = await new AxeBuilder({ page }).include('ion-content').analyze();
-      expect(violations.map(({ id, nodes }) => [id, ...nodes.map(({ html }) => html)])).toEqual([]);
+      await expectNoBarriers(new AxeBuilder({ page }).include('ion-content'));
     });
   }
 }

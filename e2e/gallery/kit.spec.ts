@@ -1,17 +1,13 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import { LoginScreen } from '../screens/login-screen';
+import { expectNoBarriers } from '../support/barriers';
 import { Finger } from '../support/finger';
 import { expect, test } from '../support/test';
 
 type ScrollingContent = HTMLElement & { scrollToPoint: (x: number, y: number) => void };
 
 const press = (page: Page, name: string): Promise<void> => page.getByRole('button', { name, exact: true }).tap();
-
-async function expectNoBarriers(page: Page, ...ignored: string[]): Promise<void> {
-  const { violations } = await new AxeBuilder({ page }).disableRules(ignored).analyze();
-  expect(violations.map(({ id, nodes }) => [id, ...nodes.map(({ html }) => html)])).toEqual([]);
-}
 
 for (const section of ['type', 'icons', 'buttons', 'messages', 'cards', 'html', 'pages', 'time']) {
   for (const view of ['', '?dir=rtl&text=200']) {
@@ -28,7 +24,8 @@ for (const section of ['type', 'icons', 'buttons', 'messages', 'cards', 'html', 
         'no-duplicate-main',
         'unique',
       ];
-      await expectNoBarriers(page, ...(section === 'pages' ? landmarks.map((rule) => `landmark-${rule}`) : []));
+      const ignored = section === 'pages' ? landmarks.map((rule) => `landmark-${rule}`) : [];
+      await expectNoBarriers(new AxeBuilder({ page }).disableRules(ignored));
     });
   }
 }
@@ -173,7 +170,7 @@ for (const [name, mode] of [
     const dialog = page.getByRole('dialog', { name: 'Available and locked' });
     await expect(dialog).toBeVisible();
     await page.waitForTimeout(600);
-    await expectNoBarriers(page);
+    await expectNoBarriers(new AxeBuilder({ page }));
     if (mode === 'sheet') {
       const height = (await page.locator('ion-modal ion-content').boundingBox())?.height ?? 0;
       expect(height).toBeLessThanOrEqual(0.83 * 844 + 1);

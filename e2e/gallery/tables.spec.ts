@@ -1,6 +1,7 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import type { Locator, Page } from '@playwright/test';
 import { findLongestTask } from '../../tools/bench/scrolling.mjs';
+import { expectNoBarriers } from '../support/barriers';
 import { expect, test } from '../support/test';
 
 const press = (page: Page | Locator, name: string | RegExp): Promise<void> =>
@@ -35,8 +36,7 @@ for (const section of ['tables', 'totals', 'controls', 'lists']) {
       await expect(page.locator('ion-content button').first()).toBeVisible();
       await page.waitForTimeout(600);
       await takePicture(`gallery-${section}${view && '-large-rtl'}`);
-      const { violations } = await new AxeBuilder({ page }).include('ion-content').analyze();
-      expect(violations.map(({ id, nodes }) => [id, ...nodes.map(({ html }) => html)])).toEqual([]);
+      await expectNoBarriers(new AxeBuilder({ page }).include('ion-content'));
     });
   }
 }

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { demoPassword } from '../../participant-server/participants/people';
 import { LoginScreen } from '../screens/login-screen';
 import { pressBackButton } from '../support/back-button';
 import { recordOpenedWindows } from '../support/opened-windows';
@@ -19,12 +20,12 @@ test('the first login leads to the tabs, and the next start knows whose it is', 
   await screen.userId.fill(` uat${anna} `);
   await screen.userId.press('Enter');
   await expect(screen.shownUserId).toHaveValue(`UAT${anna}`);
-  await screen.password.fill('Harvest-2024');
+  await screen.password.fill(demoPassword);
   await screen.password.press('Enter');
   await screen.expectToBeIn();
   const [verification, call] = await control.calls('mobile');
   expect(verification.body).toMatchObject({ isiwebuserid: anna, accessAppInstalled: false });
-  expect(call.body).toMatchObject({ isiwebuserid: anna, isiwebpasswd: 'Harvest-2024', fpc: null });
+  expect(call.body).toMatchObject({ isiwebuserid: anna, isiwebpasswd: demoPassword, fpc: null });
 
   await screen.open();
   await expect(screen.shownUserId).toHaveValue('UAT•••••001');
@@ -41,6 +42,20 @@ test('a wrong password is refused with one alert, and the right one then opens t
   await screen.answer('Try again');
   await screen.enterPassword();
   await screen.expectToBeIn();
+});
+
+test('a second press on the keyboard’s Enter does not log in twice', async ({ page, control }) => {
+  const screen = login(page);
+  await screen.open();
+  await screen.enterUserId(anna);
+  await screen.password.fill('Harvest-2024');
+  await control.delay('mobile', 1000);
+  await screen.password.press('Enter');
+  await expect(page.locator('tlm-auth-password tlm-button.loading')).toBeVisible();
+  await screen.password.press('Enter');
+  await screen.expectToBeIn();
+  expect(await control.calls('mobile')).toHaveLength(2);
+  expect(await control.calls('boot/get')).toHaveLength(1);
 });
 
 test('whoever goes back can give the same user id again', async ({ page }) => {
@@ -155,6 +170,19 @@ test('an outage of the own data centre is found once the user is known', async (
   await expect(page.getByRole('heading', { name: 'We are working on the platform' })).toBeVisible();
 });
 
+test.describe('on a French phone', () => {
+  test.use({ locale: 'fr-FR' });
+
+  test('an outage is told in French', async ({ page }) => {
+    const screen = login(page);
+    await screen.open();
+    await screen.userId.fill('10000010');
+    await screen.userId.press('Enter');
+    await expect(page.getByRole('heading', { name: 'Nous travaillons sur la plateforme' })).toBeVisible();
+    await expect(page.getByText(/à partir du \d+ .+ \d{4}/)).toBeVisible();
+  });
+});
+
 test.describe('on a phone that speaks none of the company’s languages', () => {
   test.use({ locale: 'ja-JP' });
 
@@ -167,7 +195,7 @@ test.describe('on a phone that speaks none of the company’s languages', () => 
     await screen.expectToBeIn();
 
     await screen.open();
-    await screen.password.fill('Harvest-2024');
+    await screen.password.fill(demoPassword);
     await screen.press('Anmelden');
     await screen.expectToBeIn();
   });

@@ -41,3 +41,15 @@ test.describe('with an answer that is no data', () => {
     });
   }
 });
+
+test.describe('with an empty answer where data must come', () => {
+  for (const service of ['boot/get', 'preferences/list', 'globalization/translations']) {
+    test(`to ${service} the login does not wait for ever`, async ({ page, control }) => {
+      const screen = new LoginScreen(page);
+      await control.answer(service, undefined);
+      await screen.open();
+      await screen.logIn('10000001');
+      await expect(page.getByText(/something went wrong/i).first()).toBeVisible({ timeout: 15_000 });
+    });
+  }
+});

@@ -9,7 +9,7 @@ const file = (revision: number) => ({
   translations: {
     work: { 'en-GB': 'Planned maintenance' },
     when: { 'en-GB': 'No trading on Sunday' },
-    news: { 'en-GB': 'New functions' },
+    news: { 'en-GB': 'New functions &amp; texts' },
     more: { 'en-GB': 'Have a look around' },
   },
 });
@@ -22,7 +22,7 @@ test('notifications count as new until they are opened, and again when they chan
   await expect(bell).toHaveText('2');
   await bell.click();
   const list = page.locator('tlm-notification-list');
-  await expect(list.locator('tlm-notification-widget')).toHaveText([/New functions/, /Planned maintenance/]);
+  await expect(list.locator('tlm-notification-widget')).toHaveText([/^New functions & texts$/, /Planned maintenance/]);
   await list.getByRole('button', { name: 'Planned maintenance' }).click();
   const details = page.locator('tlm-notification-details');
   await expect(details).toContainText('No trading on Sunday');

@@ -2,6 +2,7 @@ import { AxeBuilder } from '@axe-core/playwright';
 import type { Locator } from '@playwright/test';
 import { holdingsOfAnna } from '../../participant-server/participants/holdings';
 import { OverviewScreen } from '../screens/overview-screen';
+import { expectNoBarriers } from '../support/barriers';
 import { expect, test } from '../support/test';
 
 const fetches = ['portfolioSummary/get', 'planSummary/get', 'sharePrice/vehicles', 'communications/get'];
@@ -25,8 +26,7 @@ test('the first page shows what the participant owns and what is new', async ({ 
   await takePicture('overview');
 
   // Rising prices have a colour of too little contrast; arrow, sign and words say the same.
-  const { violations } = await new AxeBuilder({ page }).include('tlm-overview').exclude('.trend').analyze();
-  expect(violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`))).toEqual([]);
+  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-overview').exclude('.trend'));
 });
 
 test('it speaks German in the formats of Switzerland', async ({ page, takePicture }) => {
@@ -230,6 +230,15 @@ test('messages are read one by one and then put away until there is a new one', 
   await control.change('10000001', { readCommunications: ['news-1'] });
   await overview.logInAgain();
   await expect(overview.messages).toContainText('Buy shares at a discount');
+});
+
+test('a message of several paragraphs keeps its words apart', async ({ page, control }) => {
+  const message = '<p>Sell &amp; hold.</p><p>Vote<br>now, <b>b</b>oth.</p>';
+  const entries = [{ id: '1', read: true, message }];
+  await control.answer('communications/get', { entries });
+  const overview = new OverviewScreen(page);
+  await overview.logIn();
+  await expect(overview.messages.locator('h2')).toHaveText('Sell & hold. Vote now, both.');
 });
 
 test('the vesting schedule lists what is locked', async ({ page, takePicture }) => {

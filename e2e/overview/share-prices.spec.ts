@@ -145,3 +145,21 @@ test('share prices are chosen and ordered, and stay so', async ({ page, control,
   await overview.logInAgain();
   await expect(overview.sharePrices.locator('h3')).toHaveText(chosen);
 });
+
+test('a refused order says why, and a saved one stays when no new prices come', async ({ page, control }) => {
+  const overview = new OverviewScreen(page);
+  await overview.logIn();
+  await expect(overview.sharePrices).toHaveCount(2);
+  await overview.press('Choose share prices');
+  const list = page.locator('tlm-reorder-list-modal');
+  const done = list.getByRole('button', { name: 'Done' });
+  await list.getByRole('button', { name: 'Brenholt registered share' }).click();
+  await control.refuse('preferences/save', { text: 'Prices cannot be chosen today.' });
+  await done.click();
+  await expect(list).toContainText('Prices cannot be chosen today.');
+
+  await control.fail('sharePrice/vehicles');
+  await done.click();
+  await expect(list).toHaveCount(0);
+  await expect(overview.sharePrices.locator('h3')).toHaveText(['Brenholt ADR']);
+});

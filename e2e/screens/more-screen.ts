@@ -19,9 +19,10 @@ export class MoreScreen {
     await this.open();
   }
 
-  /** As whoever was in last. */
+  /** After a restart the phone knows whose it is. */
   async logInAgain(): Promise<void> {
     const login = new LoginScreen(this.page);
+    await login.open();
     await login.enterPassword();
     await login.expectToBeIn();
   }

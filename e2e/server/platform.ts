@@ -1,4 +1,5 @@
 import type { APIRequestContext, APIResponse } from '@playwright/test';
+import { demoPassword } from '../../participant-server/participants/people';
 
 const headers = {
   'UTC-timezone-offset': '-60',
@@ -24,7 +25,7 @@ export class Platform {
     });
   }
 
-  login(isiwebuserid: string, isiwebpasswd = 'Harvest-2024'): Promise<APIResponse> {
+  login(isiwebuserid: string, isiwebpasswd = demoPassword): Promise<APIResponse> {
     return this.post('mobile/?login&originator=mobile', { isiwebuserid, isiwebpasswd });
   }
 

@@ -55,14 +55,13 @@ for (const [userId, password, code] of answersOfTheLogin) {
   });
 }
 
-test('changes outlast a logout and stay with their browser', async ({ platform, context, browser, baseURL }) => {
+test('changes outlast a logout and stay with their browser', async ({ platform, browser, baseURL }) => {
   await platform.boot('10000001');
   await platform.post('services/globalization/switchLanguage', { $type: 'EntityIdentifier', id: 'de' });
   await platform.get('services/participant/logout');
   expect(await platform.boot('10000001')).toMatchObject({ user: { translationLocale: 'de' } });
 
   const other = await browser.newContext({ baseURL });
-  expect(other).not.toBe(context);
   expect(await new Platform(other.request).boot('10000001')).toMatchObject({ user: { translationLocale: 'en' } });
   await other.close();
 });

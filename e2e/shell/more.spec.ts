@@ -1,5 +1,6 @@
-import AxeBuilder from '@axe-core/playwright';
+import { AxeBuilder } from '@axe-core/playwright';
 import { MoreScreen } from '../screens/more-screen';
+import { expectNoBarriers } from '../support/barriers';
 import { recordOpenedWindows } from '../support/opened-windows';
 import { expect, test } from '../support/test';
 
@@ -54,8 +55,7 @@ test('More leads to the pages behind the tabs and says who is logged in', async 
   await expect(page.locator('tlm-user-section')).toContainText('Anna Keller');
   await expect(page.locator('tlm-legal-section')).toContainText('Version 3.28');
   await takePicture('more');
-  const { violations } = await new AxeBuilder({ page }).include('tlm-more').include('ion-tab-bar').analyze();
-  expect(violations).toEqual([]);
+  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-more').include('ion-tab-bar'));
 
   await more.row('Accounts').click();
   await expect(page).toHaveURL(/\/more\/bank-accounts$/);
@@ -76,7 +76,6 @@ test('the tasks tab is flagged while there is something new to do', async ({ pag
   });
   await more.logInAndOpen();
   await expect(page.locator('.flagged')).toHaveCount(0);
-  await page.reload();
   await more.logInAgain();
   await expect(page.locator('.flagged')).toHaveText('Tasks New');
 });

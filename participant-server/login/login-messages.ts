@@ -32,12 +32,37 @@ function outage() {
   };
 }
 
+/** A culture without its text would see the key. */
 const outageTexts = {
-  'outage.header': { 'en-GB': 'Maintenance', 'de-CH': 'Wartung' },
-  'outage.title': { 'en-GB': 'We are working on the platform', 'de-CH': 'Wir arbeiten an der Plattform' },
+  'outage.header': {
+    'en-GB': 'Maintenance',
+    'de-CH': 'Wartung',
+    'es-ES': 'Mantenimiento',
+    'pt-BR': 'Manutenção',
+    'fr-FR': 'Maintenance',
+    'nl-NL': 'Onderhoud',
+    'it-IT': 'Manutenzione',
+    'zh-CHS': '系统维护',
+  },
+  'outage.title': {
+    'en-GB': 'We are working on the platform',
+    'de-CH': 'Wir arbeiten an der Plattform',
+    'es-ES': 'Estamos trabajando en la plataforma',
+    'pt-BR': 'Estamos trabalhando na plataforma',
+    'fr-FR': 'Nous travaillons sur la plateforme',
+    'nl-NL': 'We werken aan het platform',
+    'it-IT': 'Stiamo lavorando alla piattaforma',
+    'zh-CHS': '我们正在维护平台',
+  },
   'outage.text': {
     'en-GB': 'You can log in again from {0}. Your shares are safe.',
     'de-CH': 'Ab dem {0} können Sie sich wieder anmelden. Ihre Aktien sind sicher.',
+    'es-ES': 'Podrá volver a iniciar sesión a partir del {0}. Sus acciones están seguras.',
+    'pt-BR': 'Você poderá entrar novamente a partir de {0}. Suas ações estão seguras.',
+    'fr-FR': 'Vous pourrez vous reconnecter à partir du {0}. Vos actions sont en sécurité.',
+    'nl-NL': 'U kunt vanaf {0} weer inloggen. Uw aandelen zijn veilig.',
+    'it-IT': 'Sarà possibile accedere di nuovo dal {0}. Le azioni sono al sicuro.',
+    'zh-CHS': '您可以从{0}起重新登录。您的股票是安全的。',
   },
 };
 

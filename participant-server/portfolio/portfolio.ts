@@ -110,7 +110,7 @@ function planSummary(participant: Participant, plan: Plan, planIndex: number) {
   };
 }
 
-export function unitName(participant: Participant, { category }: Plan): string {
+function unitName(participant: Participant, { category }: Plan): string {
   const { say } = displayTexts(participant);
   if (category === 'OPTIONS') return say('options', 'Optionen');
   return category === 'PENSION' ? say('fund units', 'Fondsanteile') : say('shares', 'Aktien');

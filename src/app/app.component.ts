@@ -13,6 +13,7 @@ import { AppSetUp } from './app.set-up';
 import { loadDeveloperConsole } from './development-pages';
 import { DocumentLanguage } from './document-language';
 import { HardwareBackButtonService } from './hardware-back-button.service';
+import { PageLoadingFailures } from './page-loading-failures';
 import { PreconditionAlerts } from './precondition-alerts';
 import { StepUpCard } from './step-up-card';
 
@@ -64,6 +65,7 @@ export class AppComponent {
     void platform.ready().then(() => setUp.run());
     inject(DocumentLanguage);
     inject(StepUpCard).followChallenges();
+    inject(PageLoadingFailures).tellParticipant();
     const backButton = inject(HardwareBackButtonService);
     platform.backButton.subscribeWithPriority(backButtonPriority, () => backButton.handleHardwareBackButton());
     inject(PreconditionAlerts).followAnswers();

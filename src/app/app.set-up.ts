@@ -60,7 +60,7 @@ export class AppSetUp {
 }
 
 /** The address "/main/tabs/overview" has the title "mainNavigation.title.tabs_overview". */
-export function pageTitleKey(address: string | null | undefined): string {
+function pageTitleKey(address: string | null | undefined): string {
   const pieces = address == null ? ['common'] : address.split('/').filter(Boolean);
   const [area, ...page] = pieces.length < 2 ? [...pieces, 'page'] : pieces;
   return `${area === 'main' ? 'mainNavigation' : area}.title.${page.join('_')}`;

@@ -24,7 +24,7 @@ export const mainRoutes: Routes = [
           {
             path: '',
             pathMatch: 'full',
-            loadComponent: () => import('./features/more/more.page').then((m) => m.MoreComponent),
+            loadComponent: () => import('./features/more/more.component').then((m) => m.MoreComponent),
           },
           { path: 'agreements', canActivate: [AuthGuard], loadChildren: notAvailable },
           { path: 'documents', canActivate: [AuthGuard], loadChildren: notAvailable },

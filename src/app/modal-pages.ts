@@ -33,7 +33,9 @@ export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
   BiometricTerms: notAvailable,
   SummaryAgreement: notAvailable,
   MaintenanceMessage: () =>
-    import('./features/technical-downtime/maintenance-message.modal').then((m) => m.MaintenanceMessageModalComponent),
+    import('./features/technical-downtime/maintenance-message-modal.component').then(
+      (m) => m.MaintenanceMessageModalComponent,
+    ),
   OrderEntrySummaryAllocations: notAvailable,
   ChangePassword: notAvailable,
   DatePicker: () => import('@app/shared/modal/date-picker/date-picker.component').then((m) => m.DatePickerComponent),

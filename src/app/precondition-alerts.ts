@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
+import { ADD_NPI_ACTION, PRE_TRADE_REQUEST_ACTION, QUIT_NPI_ACTION } from '@app/server/errors/precondition-error';
 import { FlowFacade } from '@app/store/flow/flow.facade';
 import { getCurrentFlowName } from '@app/store/flow/flow.selectors';
 import { AppFacade } from './app.facade';
@@ -21,12 +22,12 @@ export class PreconditionAlerts {
 
   private async answer(action: string | null | undefined): Promise<void> {
     switch (action) {
-      case 'pre-trade-request':
+      case PRE_TRADE_REQUEST_ACTION:
         return this.appFacade.dispatchPreTradeApprovalAction();
-      case 'navigate-to-npi-flow':
+      case ADD_NPI_ACTION:
         await this.leaveWizard();
         return this.appFacade.handleNpiAlertTrigger();
-      case 'dismiss-Npi-Alert':
+      case QUIT_NPI_ACTION:
         return this.leaveWizard();
     }
   }

@@ -44,7 +44,7 @@ export async function loadRemainingStaticTranslations(): Promise<void> {
   await Promise.all(culturesWithTexts.map(load));
 }
 
-function languageOf(culture: string | null | undefined): string {
+export function languageOf(culture: string | null | undefined): string {
   return (culture ?? '').split('-')[0].toLowerCase();
 }
 

@@ -1,8 +1,7 @@
 import keysWithoutText from '../../../assets/i18n/empty-keys.json';
-import { Cultures } from './cultures';
-import { culturesWithTexts, textsOf } from './static-texts';
+import { cultureAliases, Cultures } from './cultures';
+import { culturesWithTexts, languageOf, textsOf } from './static-texts';
 
-const aliases: Record<string, string> = { 'Lt-sr-SP': 'sr', 'zh-cn': 'zh-CHS', 'zh-tw': 'zh-CHT', iw: 'he-IL' };
 const english = Cultures[0].Code;
 
 /**
@@ -19,7 +18,7 @@ export const StaticTranslations = {
 
   /** Null for a key that the app does not know, undefined for one of the topics that have no text. */
   GetTranslation(key: string, culture?: string | null): string | null | undefined {
-    const code = culture && Object.hasOwn(aliases, culture) ? aliases[culture] : culture;
+    const code = culture && Object.hasOwn(cultureAliases, culture) ? cultureAliases[culture] : culture;
     const text = (code && textIn(code, key)) || textOfSameLanguage(key, code) || textIn(english, key);
     return text ?? (keysWithoutText.includes(key) ? undefined : null);
   },
@@ -32,11 +31,7 @@ function textIn(culture: string, key: string): string | undefined {
 }
 
 function textOfSameLanguage(key: string, code: string | null | undefined): string | undefined {
-  const language = languagePart(code);
-  const culture = language && culturesWithTexts.find((other) => languagePart(other) === language && textIn(other, key));
+  const language = languageOf(code);
+  const culture = language && culturesWithTexts.find((other) => languageOf(other) === language && textIn(other, key));
   return culture ? textIn(culture, key) : undefined;
-}
-
-function languagePart(code: string | null | undefined): string {
-  return (code ?? '').split('-')[0].toLowerCase();
 }

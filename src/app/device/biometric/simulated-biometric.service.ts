@@ -13,7 +13,7 @@ import {
 
 /** Local storage entries by which a test gives the browser a sensor and decides how its next check ends. */
 export const SIMULATED_SENSOR = 'simulated-biometric-sensor';
-export const SIMULATED_FAILURE = 'simulated-biometric-failure';
+const SIMULATED_FAILURE = 'simulated-biometric-failure';
 const simulatedSecret = 'simulated-biometric-secret:';
 
 /** A sensor for development and tests in a browser, never part of what participants use. */

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { NEVER } from 'rxjs';
-import { nextTurn } from '../next-turn';
+import { delay } from '@app/base/helpers';
 import { KeyboardService } from './keyboard.service';
 
 /** A browser opens and closes its keyboard itself and tells nothing about it. */
@@ -17,14 +17,14 @@ export class BrowserKeyboardService extends KeyboardService {
   }
 
   hideKeyboard(): Promise<void> {
-    return nextTurn();
+    return delay(0);
   }
 
   showKeyboard(): Promise<void> {
-    return nextTurn();
+    return delay(0);
   }
 
   setScroll(): Promise<void> {
-    return nextTurn();
+    return delay(0);
   }
 }

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { SplashScreen } from '@capacitor/splash-screen';
+import { type SplashScreenOptions } from '@app/server/actions/splash-screen.actions';
 import { BackendExceptionLogService } from '@app/server/logging/backend-exception-log.service';
 import { logFailure } from '../log-failure';
-import { SplashScreenService, type SplashScreenOptions } from './splash-screen.service';
+import { SplashScreenService } from './splash-screen.service';
 
 @Injectable()
 export class NativeSplashScreenService extends SplashScreenService {

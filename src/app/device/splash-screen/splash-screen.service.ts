@@ -1,8 +1,4 @@
-export interface SplashScreenOptions {
-  autoHide?: boolean;
-  showDuration?: number;
-  fadeInDuration?: number;
-}
+import type { SplashScreenOptions } from '@app/server/actions/splash-screen.actions';
 
 /** The picture that covers the app while it starts or restarts. */
 export abstract class SplashScreenService {

@@ -15,6 +15,7 @@ import { LogoutService } from '@app/store/auth/logout.service';
 import { ListItemType } from '@app/store/lookup-list/lookup-list-item';
 import { ModalService } from '@app/store/modal/modal.service';
 import { NavigationService } from '@app/store/navigation/navigation.service';
+import { StorageKey } from '@app/store/secure-storage/storage-key';
 import { SymbolicLinkService } from '@app/store/symbolic-links/symbolic-link.service';
 import { ToastService } from '@app/store/toast/toast.service';
 import { completeIds } from '@app/store/tutorials/tutorials.state';
@@ -67,7 +68,7 @@ export class ConsoleModalComponent {
 
   protected async clearAcceptedPrivacyPolicies(): Promise<void> {
     await this.tellFailure('Failed to clear accepted privacy policies:', undefined, () =>
-      this.secureStorage.removeKey('privacy-policies-accepted'),
+      this.secureStorage.removeKey(StorageKey.ACCEPTED_PRIVACY_POLICIES),
     );
   }
 
@@ -87,12 +88,12 @@ export class ConsoleModalComponent {
 
   protected async manageTutorials(): Promise<void> {
     const ids = completeIds(await firstValueFrom(this.consoleFacade.tutorialTargets$));
-    await this.manageStored('Dismissed tutorials', ids, 'complete-tutorials');
+    await this.manageStored('Dismissed tutorials', ids, StorageKey.COMPLETE_TUTORIALS);
   }
 
   protected async manageNotifications(): Promise<void> {
-    const ids = this.consoleFacade.getReadNotificationIds() ?? [];
-    await this.manageStored('Viewed notifications', ids, 'read-notifications');
+    const ids = this.consoleFacade.getReadNotificationIds();
+    await this.manageStored('Viewed notifications', ids, StorageKey.READ_NOTIFICATIONS);
   }
 
   protected async openTestPage(): Promise<void> {

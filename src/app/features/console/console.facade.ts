@@ -13,7 +13,7 @@ export class ConsoleFacade {
   readonly viewState$ = this.store.select(isLoggedIn).pipe(map((isUserLoggedIn) => ({ isUserLoggedIn })));
   readonly tutorialTargets$ = this.store.select(TutorialsState.getTutorialTargets);
 
-  getReadNotificationIds(): string[] | undefined {
+  getReadNotificationIds(): string[] {
     return this.store.selectSnapshot(NotificationsState.getReadMessageIds);
   }
 

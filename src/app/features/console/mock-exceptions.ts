@@ -1,10 +1,12 @@
 import { MessageSeverity } from '@app/base/enums';
-import type { ServerError } from '@app/server/web-api/server-exception';
+import { createServerError, type ServerError } from '@app/server/web-api/server-exception';
 import { ListItemType, type LookupListItem } from '@app/store/lookup-list/lookup-list-item';
+
+type Failure = Parameters<typeof createServerError>[0];
 
 interface MockException {
   title: string;
-  error: Partial<ServerError> | null;
+  error: Failure | null;
 }
 
 const { ERROR, WARNING } = MessageSeverity;
@@ -67,23 +69,10 @@ export const mockExceptionList: LookupListItem[] = Object.entries(mockExceptions
 
 export function mockExceptionOf(code: string | undefined): ServerError | null {
   const error = mockExceptions[code ?? '']?.error;
-  return error
-    ? ({
-        Message: null,
-        StatusCode: 0,
-        InnerException: null,
-        IsAbort: false,
-        IsNetwork: false,
-        IsTimeout: false,
-        IsAuthentication: false,
-        IsBadFormat: false,
-        IsBackground: false,
-        ...error,
-      } as unknown as ServerError)
-    : null;
+  return error ? createServerError({ InnerException: null, ...error }) : null;
 }
 
-function pageLevel(...messages: [type: MessageSeverity, text: string][]): Partial<ServerError> {
+function pageLevel(...messages: [type: MessageSeverity, text: string][]): Failure {
   return {
     Message: invalidData,
     StatusCode: 503,

@@ -6,7 +6,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { NotificationContentComponent } from '@app/shared/page/messages/notification-content.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
-import { NotificationDetailsFacade } from './notifications.facades';
+import { NotificationDetailsFacade } from './notification-details.facade';
 
 /** One notification in full, which makes it a read one. */
 @Component({

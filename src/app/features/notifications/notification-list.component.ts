@@ -9,7 +9,7 @@ import { HeaderTemplateComponent } from '@app/shared/page/templates/header-templ
 import { NavigationService } from '@app/store/navigation/navigation.service';
 import type { Notification } from '@app/store/notifications/notification';
 import { NotificationWidgetComponent } from './notification-widget.component';
-import { NotificationListFacade } from './notifications.facades';
+import { NotificationListFacade } from './notification-list.facade';
 
 /** Everything that the platform tells its participants, what is new first. */
 @Component({

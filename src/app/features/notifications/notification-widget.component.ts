@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { LoginMessageSeverity } from '@app/store/auth/login-messages/login-message';
 import type { Notification } from '@app/store/notifications/notification';
@@ -12,13 +13,13 @@ const severityIcons: Partial<Record<LoginMessageSeverity, string>> = {
 /** One notification in the list. */
 @Component({
   selector: 'tlm-notification-widget',
-  imports: [IconComponent, TranslatePipe],
+  imports: [IconComponent, InnerHTMLDirective, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @if (notification(); as notification) {
       <button class="row-item" type="button" [class.unread]="unread()" (click)="tlmClick.emit(notification)">
         <tlm-icon [name]="icon()" [class]="notification.severity?.toLowerCase()" />
-        <span>{{ notification.header ?? '' | translate }}</span>
+        <span [tlmInnerHTML]="notification.header ?? '' | translate"></span>
         <tlm-icon name="chevron-forward" />
       </button>
     }

@@ -18,6 +18,9 @@ import { ReplaceTagsPipe } from '@app/shared/page/pipes/replace-tags.pipe';
 import { SliderWrapperComponent } from '@app/shared/page/slider/slider-wrapper.component';
 import type { Communication } from '@app/store/communications/communications.state';
 
+/** Tags whose removal would join the words around them. */
+const LINE_END = /<(br|\/(p|div|li|td|h[1-6]))\b/gi;
+
 /** The company's messages, one at a time; they can be put away once all are read. */
 @Component({
   selector: 'tlm-communication-widget',
@@ -85,6 +88,9 @@ import type { Communication } from '@app/store/communications/communications.sta
       column-gap: 16px;
       min-height: 12px;
     }
+    .actions tlm-button {
+      max-width: 100%;
+    }
     .hide {
       margin-inline-start: auto;
     }
@@ -100,7 +106,7 @@ export class CommunicationWidgetComponent {
   protected readonly items = computed<ButtonListItem[]>(() =>
     this.communications().map(({ message, read }, index) => ({
       id: String(index),
-      label: plainText(this.replaceTags.transform(message)),
+      label: plainText(this.replaceTags.transform(message?.replace(LINE_END, ' $&'))),
       kind: index === this.activeIndex() ? ButtonKind.DIRECTOR : read ? ButtonKind.MANAGER : ButtonKind.LINE_MANAGER,
     })),
   );
@@ -135,5 +141,5 @@ export class CommunicationWidgetComponent {
 
 /** Without its tags a message still writes some of its characters as HTML does, such as "&amp;". */
 function plainText(html: string): string {
-  return new DOMParser().parseFromString(html, 'text/html').body.textContent;
+  return new DOMParser().parseFromString(html, 'text/html').body.textContent.trim();
 }

@@ -1,6 +1,12 @@
+export interface SplashScreenOptions {
+  autoHide?: boolean;
+  showDuration?: number;
+  fadeInDuration?: number;
+}
+
 export class SplashScreenShowSplashScreen {
   static readonly type = '[SplashScreen] Show Splash Screen';
-  constructor(public readonly options?: { autoHide?: boolean; showDuration?: number; fadeInDuration?: number }) {}
+  constructor(public readonly options?: SplashScreenOptions) {}
 }
 
 export class SplashScreenHideSplashScreen {

@@ -29,6 +29,7 @@ import { PushNotificationsLoadTheTaskDetailForPushNotification } from '../action
 import { ReportPrepareSessionEntry } from '../actions/report.actions';
 import { TranslateSetBootTranslations } from '../actions/translate.actions';
 import { UserUpdateUser } from '../actions/user.actions';
+import { expectData } from '../errors/expect-data';
 import { handleRequestErrors } from '../errors/handle-request-errors';
 import { TranslateState } from '../language/translate.state';
 import { ConfigState } from '../session/config.state';
@@ -106,6 +107,7 @@ export class BootState {
     const request = this.bootRequest(context.getState());
     this.moveTo(context, withServices(this.configuredBaseUrl()));
     return this.webApi.post<BootInfo>('boot', 'get?loadAllTranslations=Y', request).pipe(
+      expectData(),
       handleRequestErrors(context),
       catchError((error) => {
         this.endSession(context);

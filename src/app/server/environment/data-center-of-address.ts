@@ -1,4 +1,4 @@
-import type { ServerError } from '../web-api/server-exception';
+import { createServerError, type ServerError } from '../web-api/server-exception';
 import { WebApiClient } from '../web-api/web-api-client';
 import { addressOrPage, findDataCenter, TalvorPlusDataCenter } from './environment-of-address';
 import { Outcome } from './outcome';
@@ -47,17 +47,12 @@ function askServer(address: string, client: WebApiClient, outcome: Outcome<Talvo
       return outcome.succeed(dataCenter);
     }
     const message = `Could not read HTTP header '${dataCenterHeader}' from '${probe}'`;
-    const failure: ServerError = {
+    const failure = createServerError({
       Message: `${message}.`,
       StatusCode: 200,
       InnerException: error,
-      IsAbort: false,
-      IsNetwork: false,
-      IsTimeout: false,
-      IsAuthentication: false,
-      IsBadFormat: false,
       IsBackground: true,
-    };
+    });
     outcome.fail(failure, new Error(`${message} while executing DowntimeHandler.GetDataCenterFromUrl().`));
   });
   outcome.cancel = () => call.Cancel();

@@ -1,7 +1,7 @@
 import { ToShortDateString, ToShortTimeString } from '@app/base/formatting/dates';
 import { settings } from '@app/base/settings/settings';
 import { Format } from '@app/base/text';
-import { Translator } from '@app/base/translations';
+import { cultureAliases, Translator } from '@app/base/translations';
 import { WebApiClient } from '../web-api/web-api-client';
 import { dataCenterOfPage, GetDataCenterFromUrl } from './data-center-of-address';
 import { GetEnvironmentFromUrl, TalvorPlusDataCenter, type TalvorPlusEnvironment } from './environment-of-address';
@@ -39,13 +39,8 @@ interface MessagesFile {
 
 type TextResolver = (key: string) => string | null | undefined;
 
-const severities = ['CRITICAL', 'ERROR', 'WARNING', 'INFORMATION'];
-const cultureAliases: Record<string, string> = {
-  'Lt-sr-SP': 'sr',
-  'zh-cn': 'zh-CHS',
-  'zh-tw': 'zh-CHT',
-  iw: 'he-IL',
-};
+/** The most severe first. */
+const severities = Object.values(MessageAtLoginSeverity);
 
 /** The messages that concern whoever logs in now, the most severe first; a critical one stands alone. */
 export function GetMessages(
@@ -103,13 +98,14 @@ function messagesFor(dataCenter: string, file: MessagesFile, resolveText: TextRe
       title: textOf(entry.title),
       text: textOf(entry.text),
       header: textOf(entry.header),
-      severity: (severities[rank] ?? 'INFORMATION') as MessageAtLoginSeverity,
+      severity: severities[rank] ?? MessageAtLoginSeverity.INFORMATION,
     };
   });
 }
 
 function rankOf(severity?: string): number {
-  const rank = severities.indexOf(severity === 'SEVERE' ? 'CRITICAL' : (severity ?? ''));
+  const name = severity === 'SEVERE' ? MessageAtLoginSeverity.CRITICAL : severity;
+  const rank = severities.findIndex((known) => known === name);
   return rank < 0 ? severities.length : rank;
 }
 

@@ -22,13 +22,17 @@ export function isPreconditionError(body: unknown): body is PreconditionError {
 /** Marks the alert button that asks for pre-trade approval. */
 export const PRE_TRADE_REQUEST_ACTION = 'pre-trade-request';
 
+/** Mark the buttons of the alert below: to enter the identifier, or to leave what needs it. */
+export const ADD_NPI_ACTION = 'navigate-to-npi-flow';
+export const QUIT_NPI_ACTION = 'dismiss-Npi-Alert';
+
 /** Asks the participant for the natural person identifier without which the server refuses the order. */
 export const NpiRequiredAlert: AlertConfig = {
   id: 'add-npi-detail-handling',
   headerNlsKey: 'naturalPersonIdentifier.text.InOrderToProceed',
   actions: [
-    { textKey: 'naturalPersonIdentifier.button.AddDetails', action: 'navigate-to-npi-flow' },
-    { textKey: 'naturalPersonIdentifier.button.Quit', action: 'dismiss-Npi-Alert' },
+    { textKey: 'naturalPersonIdentifier.button.AddDetails', action: ADD_NPI_ACTION },
+    { textKey: 'naturalPersonIdentifier.button.Quit', action: QUIT_NPI_ACTION },
   ],
   alertLevel: MessageSeverity.WARNING,
 };

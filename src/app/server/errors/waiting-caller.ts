@@ -1,5 +1,5 @@
 import type { Subscriber } from 'rxjs';
-import type { ServerError } from '../web-api/server-exception';
+import { createServerError } from '../web-api/server-exception';
 
 /** A server call that waits for the participant's second factor. It takes one answer or its end; later ones are lost. */
 export interface WaitingCaller {
@@ -12,16 +12,7 @@ export interface WaitingCaller {
 }
 
 /** Says nothing to the participant, who has closed the verification knowingly, and is not logged. */
-export const challengeAbandoned: ServerError = {
-  Message: '',
-  StatusCode: 0,
-  IsAbort: true,
-  IsTimeout: false,
-  IsNetwork: false,
-  IsBadFormat: false,
-  IsAuthentication: false,
-  IsBackground: false,
-};
+export const challengeAbandoned = createServerError({ Message: '', IsAbort: true });
 
 /** A completion reads as success, so only callers that don't want to hear of failures are ended by one. */
 export function toWaitingCaller<T>(caller: Subscriber<T>, rethrow: boolean): WaitingCaller {

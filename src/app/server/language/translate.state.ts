@@ -23,6 +23,7 @@ import {
   TranslateSetStaticTranslations,
 } from '../actions/translate.actions';
 import { dropOvertaken } from '../errors/drop-overtaken';
+import { expectData } from '../errors/expect-data';
 import { handleRequestErrors } from '../errors/handle-request-errors';
 import { WebApiService } from '../web-api/web-api.service';
 import { builtInTexts, Texts } from './built-in-texts';
@@ -156,6 +157,7 @@ export class TranslateState {
     return this.webApi
       .get<{ entries: Texts; globalizationInfo: GlobalizationInfo }>('globalization', 'translations')
       .pipe(
+        expectData('entries'),
         handleRequestErrors(context, { rethrow: false }),
         dropOvertaken(this, 'translations'),
         tap(({ entries, globalizationInfo }) => {

@@ -26,6 +26,20 @@ export interface ServerError {
   IsBackground: boolean;
 }
 
+/** A failure that the app itself tells of; a flag that is not given is off. */
+export function createServerError(own: Pick<ServerError, 'Message'> & Partial<ServerError>): ServerError {
+  return {
+    StatusCode: 0,
+    IsAbort: false,
+    IsTimeout: false,
+    IsNetwork: false,
+    IsBadFormat: false,
+    IsAuthentication: false,
+    IsBackground: false,
+    ...own,
+  };
+}
+
 export type HeaderReader = (name: string) => string | null | undefined;
 
 /** The failure of a server call, with a message that is a translation key or a text of the server. */

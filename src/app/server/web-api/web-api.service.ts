@@ -23,8 +23,7 @@ export class WebApiService {
   }
 
   /** The request leaves at once, whether or not anybody subscribes; unsubscribing does not stop it. */
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- callers name the answer's type where they read it
-  get<T = any>(
+  get<T = unknown>(
     controller: string,
     action?: string | null,
     throwOnCrossDomainRedirect = false,
@@ -36,8 +35,7 @@ export class WebApiService {
   }
 
   /** The request leaves at once, whether or not anybody subscribes; unsubscribing does not stop it. */
-  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- callers name the answer's type where they read it
-  post<T = any>(
+  post<T = unknown>(
     controller: string,
     action: string | null | undefined,
     payload?: unknown,

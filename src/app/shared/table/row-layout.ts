@@ -49,7 +49,7 @@ export function isPosition(index: number | null): index is number {
   return index !== null && index >= 0;
 }
 
-export function hasTitleLine(item: TableViewItem, layout: ItemEntryIndexMap): boolean {
+function hasTitleLine(item: TableViewItem, layout: ItemEntryIndexMap): boolean {
   return isPosition(layout.primaryEntryIndex) || !!item.totalItem;
 }
 

@@ -14,6 +14,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { delay } from '@app/base/helpers';
 import type { TableViewItem } from '@app/store/display/table-view-item';
 import { InnerHTMLDirective } from '../page/html/inner-html.directive';
 import { CustomVirtualScrollDirective } from './custom-virtual-scroll.directive';
@@ -81,7 +82,7 @@ export class TableViewComponent extends TableViewBase implements ScrollingPage {
         this.scrollableElement.set(element);
         return;
       }
-      await new Promise((resolve) => setTimeout(resolve));
+      await delay(0);
     }
     if (!this.destroyed.destroyed) {
       throw new Error(

@@ -1,4 +1,5 @@
 import { createAnimation, type Animation } from '@ionic/core/components';
+import { reducesMotion } from '@app/base/helpers';
 import { AnimationProperty, AnimationValue, PAGE_INVISIBLE_CLASS } from '@app/store/navigation/page-transition';
 
 interface StepPages {
@@ -15,13 +16,12 @@ const risingHeight = 50;
 /** Forward, the parts of the new page rise one after another; back, the old page is simply there again. */
 export function flowStepTransition(outlet: HTMLElement, { enteringEl, leavingEl }: StepPages): Animation {
   const isForward = !!leavingEl && !!(leavingEl.compareDocumentPosition(enteringEl) & Node.DOCUMENT_POSITION_FOLLOWING);
-  const reducesMotion = matchMedia('(prefers-reduced-motion: reduce)').matches;
   const stage = outlet.parentElement;
 
   const leaving = fade(leavingEl ? partsOf(leavingEl) : [], 1, 0)
     .duration(leavingTime)
     .easing(AnimationValue.EASE_IN);
-  const entering = isForward && !reducesMotion ? rise(enteringEl) : [fadeIn(partsOf(enteringEl), leavingTime)];
+  const entering = isForward && !reducesMotion() ? rise(enteringEl) : [fadeIn(partsOf(enteringEl), leavingTime)];
 
   return createAnimation()
     .beforeAddWrite(() => {

@@ -27,8 +27,8 @@ import { SecureStorageState } from '../secure-storage/secure-storage.state';
 import { AccountsState } from './accounts/accounts.state';
 import { AuthState } from './auth.state';
 import { FlowAuthenticationNext, FlowSetAuthenticationFlowContext } from './flow/auth-flow.actions';
-import { authFlowName, AuthFlowState } from './flow/auth-flow.state';
-import type { AuthStep } from './flow/auth-step';
+import { AuthFlowState } from './flow/auth-flow.state';
+import { authFlowName, type AuthStep } from './flow/auth-step';
 import { stepOfStatus } from './flow/step-of-status';
 import { LogoutService } from './logout.service';
 

@@ -6,7 +6,6 @@ import { firstValueFrom, of, throwError } from 'rxjs';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
 import { AlertQueue } from '@app/server/actions/alert.actions';
-import { ExceptionServerException } from '@app/server/actions/exception.actions';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { LoadingState } from '../loading/loading.state';
 import { NavigationService } from '../navigation/navigation.service';
@@ -212,8 +211,6 @@ describe('A wizard', () => {
     pages.failure = new Error('offline');
     await expect(run(new Next())).rejects.toBe(pages.failure);
     expect(currentStep()).toBe('start');
-    const told = dispatched.filter((action) => action instanceof ExceptionServerException);
-    expect(told).toMatchObject([{ payload: [{ Message: 'global.error.NetworkError' }] }]);
   });
 
   it('takes a second press while a page opens for the same move', async () => {

@@ -4,9 +4,8 @@ import { Action, State, Store, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { ButtonState } from '@app/base/enums/button';
 import { AlertQueue, getLastActionedAlert, type AlertConfig } from '@app/server/actions/alert.actions';
-import { ExceptionClearAll, ExceptionServerException } from '@app/server/actions/exception.actions';
+import { ExceptionClearAll } from '@app/server/actions/exception.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { ServerException } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { NavigationService } from '../navigation/navigation.service';
 import { PageTransitionAnimation } from '../navigation/page-transition';
@@ -69,7 +68,7 @@ export class FlowState {
   @Action(FlowNavigateForward)
   async navigateForward(_: FlowContext, { url: [address], options }: FlowNavigateForward): Promise<void> {
     if (this.router.url !== address) {
-      await this.tellOfFailure(this.navigationService.navigateForward(address, options));
+      await this.navigationService.navigateForward(address, options);
     }
   }
 
@@ -127,30 +126,18 @@ export class FlowState {
     const { run } = this;
     const animation = options.exitAnimation ?? wizard.exitAnimation;
     this.store.dispatch(new ExceptionClearAll());
-    await this.tellOfFailure(
-      this.navigationService.navigateRoot(this.toAddress(options.exitPath ?? wizard.exitPath), {
-        replaceUrl: true,
-        queryParams: options.queryParams ?? undefined,
-        animated: animation != null,
-        animationDirection: 'back',
-        animation: animation ? PageTransitionAnimation[animation] : undefined,
-      }),
-    );
+    await this.navigationService.navigateRoot(this.toAddress(options.exitPath ?? wizard.exitPath), {
+      replaceUrl: true,
+      queryParams: options.queryParams ?? undefined,
+      animated: animation != null,
+      animationDirection: 'back',
+      animation: animation ? PageTransitionAnimation[animation] : undefined,
+    });
     for (const path of options.forwardPaths ?? []) {
       await this.navigationService.navigateForward(path, { animated: false });
     }
     if (run === this.run) {
       context.patchState({ currentFlow: null });
-    }
-  }
-
-  /** In a browser the page itself has to come over the network. */
-  private async tellOfFailure(opening: Promise<unknown>): Promise<void> {
-    try {
-      await opening;
-    } catch (failure) {
-      this.store.dispatch(new ExceptionServerException([new ServerException(null, 0, 'error')]));
-      throw failure;
     }
   }
 

@@ -40,6 +40,10 @@ export class LoadingService {
 
   readonly loadingInfo$ = this.store.select(LoadingState.getLoadingInfo);
 
+  get isLoading(): boolean {
+    return this.store.selectSnapshot(LoadingState.getLoading);
+  }
+
   /** Without an action to wait for, the loading lasts until `stopLoading`. */
   startLoading({ target, until, untilAny, untilAnyFails }: StartLoadingOptions = {}): Observable<void> {
     const ending = untilAny ?? (until && [until]);

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { createSelector, Store } from '@ngxs/store';
+import { Store } from '@ngxs/store';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { FormCancelInputAlerts, FormUpdateFormValidation } from '@app/server/actions/form.actions';
 import { GlobalizationState } from '@app/server/language/globalization.state';
@@ -7,16 +7,12 @@ import type { LookupListItem } from './lookup-list-item';
 import { SearchSetSelectedItem } from './search.actions';
 import { SearchState } from './search.state';
 
-const getCountryItems = createSelector([GlobalizationState.getCountries], (countries): LookupListItem[] =>
-  countries.map(({ code, name, phonePrefixCode }) => ({ code, title: name, titleNote: phonePrefixCode })),
-);
-
 /** What fields that offer a list share with that list. */
 @Injectable({ providedIn: 'root' })
 export class CountryLookupFacade {
   private readonly store = inject(Store);
 
-  readonly allCountries$ = this.store.select(getCountryItems);
+  readonly allCountries$ = this.store.select(GlobalizationState.getCountriesWithPhonePrefix);
   readonly item$ = this.store.select(SearchState.getLastSelectedItem);
   readonly alert$ = this.store.select(getLastActionedAlert);
 

@@ -2,7 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import type { ModalOptions } from '@ionic/angular';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { Store } from '@ngxs/store';
+import { ExceptionServerException } from '@app/server/actions/exception.actions';
 import { ModalDismiss, ModalQueue, type ModalMode } from '@app/server/actions/modal.actions';
+import { ServerException } from '@app/server/web-api/server-exception';
 import { ListLoadItems, ListSelectListItem } from '../lookup-list/list.actions';
 import { ListDisplayType, type ModalListOptions, type ModalListResult } from '../lookup-list/lookup-list-item';
 import { MODAL_PAGES } from './modal-pages';
@@ -97,7 +99,7 @@ export class ModalService {
     this.openPages.push(id);
     this.store.dispatch(new ModalQueue({ id, mode }));
     try {
-      const [component, presentation] = await Promise.all([loadComponent(), this.presentation(mode)]);
+      const [component, presentation] = await Promise.all([this.load(loadComponent), this.presentation(mode)]);
       const modal = await this.modalController.create({
         id,
         component,
@@ -114,6 +116,16 @@ export class ModalService {
       return modal;
     } catch (failure) {
       this.forget(id);
+      throw failure;
+    }
+  }
+
+  /** In a browser the page itself comes over the network, and a tap must not go unanswered. */
+  private async load<T>(loadComponent: () => Promise<T>): Promise<T> {
+    try {
+      return await loadComponent();
+    } catch (failure) {
+      this.store.dispatch(new ExceptionServerException([new ServerException(null, 0, 'error')]));
       throw failure;
     }
   }

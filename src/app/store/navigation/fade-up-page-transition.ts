@@ -1,4 +1,5 @@
 import { createAnimation, type Animation } from '@ionic/core/components';
+import { reducesMotion } from '@app/base/helpers';
 import {
   ANIMATION_Z_INDEX,
   AnimationDuration,
@@ -16,8 +17,7 @@ export function fadeUpPageTransition(_container: HTMLElement, { enteringEl }: { 
     .duration(AnimationDuration.FADING)
     .easing(AnimationValue.EASE_OUT)
     .fromTo(AnimationProperty.OPACITY, 0, 1);
-  const rises = !matchMedia('(prefers-reduced-motion: reduce)').matches;
-  return rises
-    ? page.fromTo(AnimationProperty.TRANSFORM, AnimationValue.TRANSLATE_Y_PCT(10), AnimationValue.TRANSLATE_Y_PCT(0))
-    : page;
+  return reducesMotion()
+    ? page
+    : page.fromTo(AnimationProperty.TRANSFORM, AnimationValue.TRANSLATE_Y_PCT(10), AnimationValue.TRANSLATE_Y_PCT(0));
 }

@@ -1,4 +1,5 @@
 import { Animation, AnimationBuilder, createAnimation } from '@ionic/core/components';
+import { reducesMotion } from '@app/base/helpers';
 
 /** How one whole page takes the place of another. */
 export const PageTransition = {
@@ -43,8 +44,6 @@ interface TransitionOptions {
 
 const { TRANSFORM, PERSPECTIVE, OPACITY, Z_INDEX, OVERFLOW } = AnimationProperty;
 const { VISIBLE, EASE_IN, EASE_OUT, VIEW_WIDTH, ROTATE_Y, TRANSLATE_Y_PCT, SCALE } = AnimationValue;
-
-const reducesMotion = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
 
 /** Forward, the new page slides up over the old one; back, the old page slides down and uncovers the new one. */
 export const slideUpDownAnimation: AnimationBuilder = (

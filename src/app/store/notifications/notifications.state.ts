@@ -4,6 +4,7 @@ import type { Observable } from 'rxjs';
 import type { LoginMessage } from '../auth/login-messages/login-message';
 import { LoginMessagesState } from '../auth/login-messages/login-messages.state';
 import { SecureStorageFacade } from '../secure-storage/secure-storage.facade';
+import { StorageKey } from '../secure-storage/storage-key';
 import { fullIdOf, groupNotifications, type Notification, type NotificationGroup } from './notification';
 import {
   NotificationsLoadNotificationStatuses,
@@ -18,8 +19,6 @@ export interface NotificationsStateModel {
 }
 
 type NotificationsContext = StateContext<NotificationsStateModel>;
-
-const STORAGE_KEY = 'read-notifications';
 
 /** Which notifications were read on this device, whoever was logged in. */
 @State<NotificationsStateModel>({ name: 'notifications', defaults: { readMessageIds: [] } })
@@ -55,7 +54,7 @@ export class NotificationsState {
   /** The start does not wait for the device. */
   @Action(NotificationsLoadNotificationStatuses)
   loadNotificationStatuses(context: NotificationsContext): void {
-    this.secureStorage.read(STORAGE_KEY).subscribe((stored) => {
+    this.secureStorage.read(StorageKey.READ_NOTIFICATIONS).subscribe((stored) => {
       if (stored) {
         context.patchState({ readMessageIds: toIds(stored) });
       }
@@ -75,7 +74,7 @@ export class NotificationsState {
       return;
     }
     context.patchState({ readMessageIds: [...readMessageIds, fullId] });
-    return this.secureStorage.write(STORAGE_KEY, (missed) => {
+    return this.secureStorage.write(StorageKey.READ_NOTIFICATIONS, (missed) => {
       const known = context.getState().readMessageIds;
       const ids = [...new Set([...toIds(missed), ...known])];
       if (ids.length > known.length) {

@@ -15,9 +15,17 @@ import {
 } from '@app/server/actions/preferences.actions';
 import { Culture, TranslateFetchTranslations } from '@app/server/actions/translate.actions';
 import { UserUpdateFormattingPreference } from '@app/server/actions/user.actions';
+import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { filterSupportedLanguages } from '@app/server/language/cultures';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import {
+  getPreferenceByKey,
+  withValue,
+  type AvailablePreferences,
+  type CurrencyOption,
+  type FormatOption,
+} from './available-preferences';
 import { dependentActions } from './dependent-actions';
 
 export enum PreferenceModelState {
@@ -25,32 +33,6 @@ export enum PreferenceModelState {
   Dirty = 'Dirty',
   IsLoading = 'IsLoading',
   Error = 'Error',
-}
-
-export interface CurrencyOption {
-  code: string;
-  name: string;
-  symbol?: string;
-  /** One of the few offered first. */
-  preferred: boolean;
-}
-
-export interface FormatOption {
-  /** A culture code such as "de-CH". */
-  code: string;
-  name: string;
-  countryName: string;
-  amountExample: string;
-  dateExample: string;
-  /** One of the few offered first. */
-  preferred: boolean;
-}
-
-export interface AvailablePreferences {
-  availableCurrencies: CurrencyOption[];
-  availableFormats: FormatOption[];
-  availableLanguages: Culture[];
-  userPreferences: PreferenceItem[];
 }
 
 export interface PreferencesStateModel {
@@ -63,21 +45,6 @@ export interface PreferencesStateModel {
 }
 
 type PreferencesContext = StateContext<PreferencesStateModel>;
-
-/** The choice that a preference names, or nothing. */
-function getPreferenceByKey<T extends { code: string }>(
-  userPreferences: PreferenceItem[],
-  type: string,
-  choices: T[],
-): T | null {
-  const preference = userPreferences.find((item) => item.type === type);
-  return (preference && choices.find(({ code }) => code === preference.value)) ?? null;
-}
-
-function withValue(items: PreferenceItem[], type: string, value: string | undefined): PreferenceItem[] {
-  const index = items.findIndex((item) => item.type === type);
-  return index < 0 || value === undefined ? items : items.with(index, { ...items[index], value });
-}
 
 /** The participant's preferences with the choices that the company offers. */
 @State<PreferencesStateModel>({
@@ -207,6 +174,7 @@ export class PreferencesState {
     }
     context.patchState({ modelState: PreferenceModelState.IsLoading });
     return this.webApi.get<AvailablePreferences>('preferences', 'list').pipe(
+      expectData('availableLanguages'),
       handleRequestErrors(context, { displayAlert: false, doLogoutIfFails }),
       tap((answer) =>
         context.patchState({

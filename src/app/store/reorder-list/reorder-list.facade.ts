@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
 import { firstValueFrom } from 'rxjs';
+import { ExceptionClearAll } from '@app/server/actions/exception.actions';
 import {
   ReorderListApplyReorderListResults,
   ReorderListMoveItemInActiveList,
@@ -31,6 +32,11 @@ export class ReorderListFacade {
 
   moveItemToInactiveList(entry: ReorderListEntry): void {
     this.store.dispatch(new ReorderListMoveItemToInactiveList(entry));
+  }
+
+  /** What the server said of an order that it refused must not turn up on another page. */
+  clearMessages(): void {
+    this.store.dispatch(new ExceptionClearAll());
   }
 
   /** Completes once the owner of the list has stored the result, and fails with it. */

@@ -112,6 +112,15 @@ describe('the share prices', () => {
     expect(shown()).toEqual(['A', 'C']);
   });
 
+  it('keep a saved order when they cannot be fetched anew', () => {
+    fetch(vehicle('A', false), vehicle('B', true, 0), vehicle('C', true, 1));
+    webApi.get.mockReturnValue(throwError(() => ({ StatusCode: 500 })));
+    const applied = vi.fn();
+    store.dispatch(new ReorderListApplyReorderListResults(content('SHARE_PRICE_OPTIONS'))).subscribe(applied);
+    expect(applied).toHaveBeenCalledTimes(1);
+    expect(shown()).toEqual(['A', 'C']);
+  });
+
   it('stay as they are when the order cannot be saved', () => {
     save.mockReturnValue(throwError(() => ({ Message: 'M' })));
     const failed = vi.fn();

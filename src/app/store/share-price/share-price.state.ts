@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { catchError, switchMap, tap, throwError, type Observable } from 'rxjs';
+import { catchError, of, switchMap, tap, throwError, type Observable } from 'rxjs';
 import { From } from '@app/base/sequences';
 import { CapabilityName, type Capability } from '@app/server/actions/capabilities.actions';
 import { PreferencesSetPreferences } from '@app/server/actions/preferences.actions';
@@ -94,7 +94,7 @@ export class SharePriceState {
     );
   }
 
-  /** A vehicle that the saved list lacks is no longer shown. Fails with the save, before anything is fetched. */
+  /** A vehicle that the saved list lacks is no longer shown. Fails only with the save, before anything is fetched. */
   @Action(ReorderListApplyReorderListResults)
   applyReorderListResults(
     context: SharePriceContext,
@@ -108,14 +108,29 @@ export class SharePriceState {
       value: code,
       qualifier: String(index),
     }));
-    return context
-      .dispatch(new PreferencesSetPreferences(order))
-      .pipe(switchMap(() => context.dispatch(new SharePriceFetchAvailableSharePriceVehicles())));
+    return context.dispatch(new PreferencesSetPreferences(order)).pipe(
+      tap(() => context.patchState({ vehicles: inSavedOrder(context.getState().vehicles, order) })),
+      // What is saved stays saved when the new prices don't come.
+      switchMap(() =>
+        context.dispatch(new SharePriceFetchAvailableSharePriceVehicles()).pipe(catchError(() => of(undefined))),
+      ),
+    );
   }
 }
 
 function shownVehicles(vehicles: ShareVehicle[]): ShareVehicle[] {
   return From(vehicles.filter(({ preferred }) => preferred)).OrderBy(({ priority }) => priority);
+}
+
+function inSavedOrder(vehicles: ShareVehicle[] | null, order: { value: string }[]): ShareVehicle[] | null {
+  const positions = new Map(order.map(({ value }, index) => [value, index]));
+  return (
+    vehicles?.map((vehicle) => ({
+      ...vehicle,
+      preferred: positions.has(vehicle.vehicle),
+      priority: positions.get(vehicle.vehicle),
+    })) ?? null
+  );
 }
 
 function toReorderListEntry({ vehicle, vehicleDescription }: ShareVehicle): ReorderListEntry {

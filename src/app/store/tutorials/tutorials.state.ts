@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { tap, type Observable } from 'rxjs';
 import { SecureStorageFacade } from '../secure-storage/secure-storage.facade';
+import { StorageKey } from '../secure-storage/storage-key';
 import { tutorialTargets, TutorialStatus, type TutorialItem, type TutorialTarget } from './tutorial-targets';
 import { TutorialsCompleteSingleTutorial, TutorialsLoadTutorialStatuses } from './tutorials.actions';
 
@@ -10,8 +11,6 @@ export interface TutorialsStateModel {
 }
 
 type TutorialsContext = StateContext<TutorialsStateModel>;
-
-const storageKey = 'complete-tutorials';
 
 /** Which tutorials this device has seen, by whomever. */
 @State<TutorialsStateModel>({ name: 'tutorials', defaults: { targets: tutorialTargets } })
@@ -26,7 +25,7 @@ export class TutorialsState {
 
   @Action(TutorialsLoadTutorialStatuses)
   loadTutorialStatuses(context: TutorialsContext): Observable<unknown> {
-    return this.secureStorage.read(storageKey).pipe(tap((ids) => this.takeStored(context, ids)));
+    return this.secureStorage.read(StorageKey.COMPLETE_TUTORIALS).pipe(tap((ids) => this.takeStored(context, ids)));
   }
 
   @Action(TutorialsCompleteSingleTutorial)
@@ -37,7 +36,7 @@ export class TutorialsState {
     const { targets } = context.getState();
     const target = targets.find(({ url }) => url === targetUrl);
     complete(context, (tutorial, { url }) => url === target?.url && (tutorialIDs?.includes(tutorial.id) ?? true));
-    return this.secureStorage.write(storageKey, (missed) => {
+    return this.secureStorage.write(StorageKey.COMPLETE_TUTORIALS, (missed) => {
       this.takeStored(context, missed);
       return completeIds(context.getState().targets).join(',');
     });

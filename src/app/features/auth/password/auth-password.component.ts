@@ -116,7 +116,8 @@ export class AuthPasswordComponent implements OnInit {
 
   protected submitForm(): void {
     blurActiveElement();
-    if (isFormValid(this.form)) {
+    // The keyboard can send the form while the button waits for the first answer.
+    if (isFormValid(this.form) && !this.loadingService.isLoading) {
       this.logIn();
     }
     this.authFacade.updateValidation(this.formPath);

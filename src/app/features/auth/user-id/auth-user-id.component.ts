@@ -88,7 +88,8 @@ export class AuthUserIdComponent {
 
   protected submitForm(): void {
     blurActiveElement();
-    if (isFormValid(this.form)) {
+    // The keyboard can send the form while the button waits for the first answer.
+    if (isFormValid(this.form) && !this.loadingService.isLoading) {
       this.loadingService.startLoading({ target: this.buttonName, until: AuthSendUserId });
       this.authFacade.sendUserId();
     }

@@ -1,13 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-  type SimpleChanges,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import type { AbstractControl } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
@@ -17,7 +8,7 @@ import { AddYears, ToShortDateString, ToTimeless } from '@app/base/formatting';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { ModalService } from '@app/store/modal/modal.service';
 import { controlChanges } from '../field/control-changes';
-import { FormFieldComponent } from '../field/form-field.component';
+import { MaskedFieldComponent } from '../field/masked-field.component';
 import { FieldFormControl } from '../model';
 import { clearValidationMessages } from '../validation/clear-validation-messages';
 import { fieldMessageId } from '../validation/field-message-id';
@@ -39,15 +30,13 @@ export type DateChange = CustomEvent<{ value: Date }> | null;
   templateUrl: './date-input.component.html',
   styleUrls: ['../field/field.css', './date-input.component.css'],
 })
-export class DateInputComponent extends FormFieldComponent<DateChange> {
+export class DateInputComponent extends MaskedFieldComponent<DateChange> {
   /** The picker offers to clear the field; else it can only be left. */
   readonly showClear = input(true);
   readonly min = input<Date | null>();
   /** Without one, ten years from now. */
   readonly max = input<Date | null>();
   readonly placeholder = input<string | null>();
-  /** The masked text of a day that the server keeps hidden. */
-  readonly displayValue = input<string | null>();
   readonly presentationMode = input('date');
   /** The picker shows wheels; else a calendar. */
   readonly preferWheel = input(true);
@@ -55,13 +44,8 @@ export class DateInputComponent extends FormFieldComponent<DateChange> {
   protected readonly datePickerOpened = signal(false);
   protected readonly isDisabled = signal(false);
   private readonly selectedDate = signal<Date | null>(null);
-  private readonly ownDisplayValue = linkedSignal(() => this.displayValue());
 
   protected readonly day = computed(() => ToShortDateString(this.selectedDate()));
-  protected readonly maskedText = computed(() => {
-    const control = this.formControl();
-    return this.ownDisplayValue() || (control instanceof FieldFormControl && control.displayValue) || null;
-  });
   protected readonly messageId = computed(() => {
     const control = this.formControl();
     return control && fieldMessageId(control);
@@ -70,16 +54,6 @@ export class DateInputComponent extends FormFieldComponent<DateChange> {
   private readonly latestDay = AddYears(new Date(), 10);
   private readonly modal = inject(ModalService);
   private changes?: Subscription;
-
-  override ngOnChanges(changes: SimpleChanges): void {
-    super.ngOnChanges(changes);
-    const control = this.formControl();
-    const displayValue = this.displayValue();
-    if ((changes['name'] || changes['displayValue']) && displayValue && control instanceof FieldFormControl) {
-      control.displayValue = displayValue;
-      control.updateValueAndValidity();
-    }
-  }
 
   override ngOnDestroy(): void {
     super.ngOnDestroy();
@@ -146,7 +120,7 @@ export class DateInputComponent extends FormFieldComponent<DateChange> {
 
   private clear(): void {
     const control = this.formControl();
-    if (control && (control.value !== null || this.maskedText())) {
+    if (control && (control.value !== null || this.shownDisplayValue())) {
       this.change(control, null);
       setTimeout(() => {
         control.markAsDirty({ onlySelf: true });

@@ -1,6 +1,7 @@
-import { computed, Directive, input, linkedSignal, output, signal, type SimpleChanges, viewChild } from '@angular/core';
+import { computed, Directive, input, output, signal, viewChild } from '@angular/core';
 import type { FormControl } from '@angular/forms';
-import { FormFieldComponent } from '../field/form-field.component';
+import { delay } from '@app/base/helpers';
+import { MaskedFieldComponent } from '../field/masked-field.component';
 import { FieldFormControl } from '../model';
 import { clearValidationMessages } from '../validation/clear-validation-messages';
 import { fieldMessageId } from '../validation/field-message-id';
@@ -10,11 +11,9 @@ const FOCUS_DELAY = 200;
 
 /** What the single-line and the multi-line text field have in common. */
 @Directive()
-export abstract class TextFieldComponent<Change = Event> extends FormFieldComponent<Change> {
+export abstract class TextFieldComponent<Change = Event> extends MaskedFieldComponent<Change> {
   readonly inputMode = input<string | null>();
   readonly placeholder = input<string | null>();
-  /** Masked text to show until something is entered. */
-  readonly displayValue = input<string | null>();
   readonly maxLength = input<number | null>();
 
   readonly tlmFocus = output<FocusEvent>();
@@ -30,32 +29,15 @@ export abstract class TextFieldComponent<Change = Event> extends FormFieldCompon
   protected readonly canClear = computed(() => this.hasValue() && this.hasFocus() && !this.isDisabled());
 
   protected readonly textControl = computed(() => this.formControl() as FormControl | null);
-  protected readonly shownDisplayValue = computed(() => {
-    const control = this.formControl();
-    return this.ownDisplayValue() || (control instanceof FieldFormControl && control.displayValue) || null;
-  });
   protected readonly shownPlaceholder = computed(() => this.shownDisplayValue() ?? this.placeholder() ?? '');
-  protected readonly labelId = computed(() => `${this.id()}-label`);
   protected readonly descriptionIds = computed(() => {
     const control = this.formControl();
     return `${this.id()}-hint ${control ? fieldMessageId(control) : ''}`;
   });
 
-  private readonly ownDisplayValue = linkedSignal(() => this.displayValue());
-
-  override ngOnChanges(changes: SimpleChanges): void {
-    super.ngOnChanges(changes);
-    const control = this.formControl();
-    const displayValue = this.displayValue();
-    if ((changes['name'] || changes['displayValue']) && displayValue && control instanceof FieldFormControl) {
-      control.displayValue = displayValue;
-      control.updateValueAndValidity();
-    }
-  }
-
   /** Waits until a page that is just coming in stands still. */
   async setFocus(): Promise<void> {
-    await new Promise((resolve) => setTimeout(resolve, FOCUS_DELAY));
+    await delay(FOCUS_DELAY);
     this.text()?.focus();
   }
 

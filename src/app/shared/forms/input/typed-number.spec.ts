@@ -1,7 +1,7 @@
 import { Globalization } from '@app/base/formatting';
 import { keepNumber, readNumber, showNumber } from './typed-number';
 
-const formats = { de: [',', '.'], en: ['.', ','], ch: ['.', "'"] } as const;
+const formats = { de: [',', '.'], en: ['.', ','], ch: ['.', "'"], fr: [',', '\u202f'] } as const;
 
 function writeNumbersAs(format: keyof typeof formats): void {
   const [numberDecimalSeparator, numberGroupSeparator] = formats[format];
@@ -28,7 +28,18 @@ describe('an entered number', () => {
     ['en', false, '1,234', '1234', '1234'],
     ['en', false, '1.234', '1.23', '1.23'],
     ['ch', false, "CHF 1'234.50", '1234.50', '1234.50'],
+    ['fr', false, '1\u202f234,50', '1234,50', '1234.50'],
+    // The points of words and sentences separate nothing.
+    ['ch', false, "Fr. 1'234.50", '1234.50', '1234.50'],
+    ['ch', false, "1'234.50 Fr.", '1234.50', '1234.50'],
+    ['en', false, 'Rs.500', '500', '500'],
+    ['en', false, '12.50,', '12.50', '12.50'],
     ['en', false, '-5', '-5', '-5'],
+    ['en', false, 'CHF -3.00', '-3.00', '-3.00'],
+    ['ch', false, "CHF-1'234.50", '-1234.50', '-1234.50'],
+    ['en', false, '\u200e-5', '-5', '-5'],
+    ['en', false, 'G-012345', '012345', '012345'],
+    ['en', false, '١٢٫٥', '12.5', '12.5'],
     ['en', false, '.5', '0.5', '0.5'],
     ['en', false, 'abc', '', ''],
     ['en', false, '012345', '012345', '012345'],

@@ -2,6 +2,12 @@ import { Globalization } from '@app/base/formatting';
 
 const SEPARATORS = /[.,٫]/g;
 
+/** The point of an abbreviation or of a sentence, as in "Fr. 50" and "12.50." */
+const PUNCTUATION = /\p{L}[.,٫]|[.,٫](?![0-9])/gu;
+
+/** A minus before everything or right before the number: "-CHF 5", "CHF -5", "CHF-5". In "G-012345" it is a hyphen. */
+const NEGATIVE = /^[\s\p{Cf}]*[-−]|^\D*([\s.\p{Sc}\p{Cf}]|\b[A-Z]{3})[-−][0-9.,٫]/u;
+
 /** "1.234" is a whole number where the comma separates decimals. */
 const GROUP_OF_THREE = /^\D*[1-9][0-9]{0,2}[.,٫][0-9]{3}\D*$/;
 
@@ -11,8 +17,9 @@ const decimalSeparator = (): string => Globalization.GlobalizationInfo.numberDec
  * The text that a number field keeps of an entry, with the participant's own decimal separator. On the keypad both the
  * point and the comma stand for it; in a pasted text they may also separate groups.
  */
-export function keepNumber(text: string, isTyped: boolean, maxDecimals?: number): string {
-  const plain = toPlainNumber(isTyped ? text.replace(SEPARATORS, '.') : readSeparators(text));
+export function keepNumber(entry: string, isTyped: boolean, maxDecimals?: number): string {
+  const text = entry.replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) % 16));
+  const plain = toPlainNumber(isTyped ? text.replace(SEPARATORS, '.') : readSeparators(text), NEGATIVE.test(text));
   const point = plain.indexOf('.');
   if (point < 0) return plain;
   const kept = maxDecimals === undefined ? plain : plain.slice(0, maxDecimals ? point + 1 + maxDecimals : point);
@@ -29,14 +36,15 @@ export function showNumber(value: unknown): string {
 }
 
 /** A minus stays: an amount must be refused, not turned into another one. */
-function toPlainNumber(text: string): string {
+function toPlainNumber(text: string, isNegative: boolean): string {
   const [whole, ...decimals] = text.replace(/[^0-9.]/g, '').split('.');
   const digits = decimals.length ? `${whole || '0'}.${decimals.join('')}` : whole;
-  return digits && /^\s*[-−]/.test(text) ? `-${digits}` : digits;
+  return digits && isNegative ? `-${digits}` : digits;
 }
 
 /** Makes the decimal separator of a text in any notation a point and drops the separators of groups. */
-function readSeparators(text: string): string {
+function readSeparators(entry: string): string {
+  const text = entry.replace(PUNCTUATION, '');
   const separators = text.match(SEPARATORS) ?? [];
   const last = separators.at(-1);
   if (last === undefined) return text;

@@ -16,7 +16,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { AddYears } from '@app/base/formatting';
 import { ModalService } from '@app/store/modal/modal.service';
 import { ButtonComponent } from '../../page/button/button.component';
-import { DatePickerFacade } from '../date-picker.facade';
+import { DatePickerFacade } from './date-picker.facade';
 import { DialogNameDirective } from '../dialog-name.directive';
 import { readDayText, toDayText } from './day-text';
 

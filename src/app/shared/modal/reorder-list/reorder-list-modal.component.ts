@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, type OnDestroy } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { ReorderEndCustomEvent } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -15,6 +15,7 @@ import {
   type ReorderListEntry,
 } from '@app/store/reorder-list/reorder-list.actions';
 import { ReorderListFacade } from '@app/store/reorder-list/reorder-list.facade';
+import { BannerContainerComponent } from '../../forms/validation/banner-container.component';
 import { AnimationDirective } from '../../page/animations/animation.directive';
 import { ButtonComponent } from '../../page/button/button.component';
 import { LoadableDirective } from '../../page/button/loadable.directive';
@@ -27,6 +28,7 @@ import { VisibilityChangeDirective } from '../../page/view/visibility-change.dir
   selector: 'tlm-reorder-list-modal',
   imports: [
     AnimationDirective,
+    BannerContainerComponent,
     ButtonComponent,
     IconComponent,
     IonContent,
@@ -44,7 +46,7 @@ import { VisibilityChangeDirective } from '../../page/view/visibility-change.dir
   templateUrl: './reorder-list-modal.component.html',
   styleUrl: './reorder-list-modal.component.css',
 })
-export class ReorderListModalComponent {
+export class ReorderListModalComponent implements OnDestroy {
   readonly title = input('');
   readonly emptyActiveListMessage = input('');
 
@@ -55,6 +57,10 @@ export class ReorderListModalComponent {
 
   private readonly loading = inject(LoadingService);
   private readonly modalService = inject(ModalService);
+
+  ngOnDestroy(): void {
+    this.facade.clearMessages();
+  }
 
   /** The order on screen comes from the state alone: the list puts its rows back. */
   protected onReorderActiveItems({ detail }: ReorderEndCustomEvent): void {
@@ -71,6 +77,7 @@ export class ReorderListModalComponent {
   }
 
   protected async onDoneClick(): Promise<void> {
+    this.facade.clearMessages();
     this.loading.startLoading({ target: 'done', until: ReorderListApplyReorderListResults });
     try {
       await this.facade.applyReorderListResults();

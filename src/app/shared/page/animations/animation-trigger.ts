@@ -1,3 +1,5 @@
+import { reducesMotion } from '@app/base/helpers';
+
 /** A style set at once, or an animation towards a style; without a style, towards the element's own. */
 export interface AnimationStep {
   style?: Record<string, string | number>;
@@ -27,7 +29,7 @@ export class AnimationTrigger {
     if (!steps?.length || typeof element.animate !== 'function') {
       return;
     }
-    if (matchMedia('(prefers-reduced-motion: reduce)').matches) {
+    if (reducesMotion()) {
       const frames = row === 'entering' ? [{ opacity: 0 }, {}] : [{}, { opacity: 0 }];
       await finished(element.animate(frames, { duration: REDUCED_DURATION, fill: 'forwards' }), row);
       return;

@@ -8,6 +8,7 @@ import {
   input,
 } from '@angular/core';
 import type { AnimationItem, LottiePlayer } from 'lottie-web';
+import { reducesMotion } from '@app/base/helpers';
 
 /** Plays a vector animation; its player is loaded with the first one. */
 @Component({
@@ -40,7 +41,7 @@ export class VectorAnimationComponent {
       return;
     }
     this.animation?.destroy();
-    const standsStill = matchMedia('(prefers-reduced-motion: reduce)').matches;
+    const standsStill = reducesMotion();
     const animation = player.loadAnimation({
       container: this.container,
       renderer: 'svg',

@@ -16,6 +16,7 @@ import {
   viewChild,
 } from '@angular/core';
 import type { SwiperContainer } from 'swiper/element';
+import { delay } from '@app/base/helpers';
 
 export interface SlideContext<T> {
   entity: T | null;
@@ -103,7 +104,7 @@ export class SliderWrapperComponent<T = unknown> {
       return;
     }
     this.slider.allowSlideNext = this.slider.allowSlidePrev = this.hasSeveralSlides();
-    await new Promise((resolve) => setTimeout(resolve));
+    await delay(0);
     if (!this.destroyed.destroyed) {
       this.slider.update();
       this.followSlide();

@@ -15,6 +15,7 @@ import {
 } from '@app/server/actions/auth.actions';
 import { toJsonText } from '@app/server/web-api/json-text';
 import { SecureStorageFacade } from '../../secure-storage/secure-storage.facade';
+import { StorageKey } from '../../secure-storage/storage-key';
 
 export interface AccountsStateModel {
   /** In the order in which they were added. */
@@ -22,8 +23,6 @@ export interface AccountsStateModel {
 }
 
 type AccountsContext = StateContext<AccountsStateModel>;
-
-const storageKey = 'user-accounts';
 
 /** Everybody who has logged in on this device, kept in its secure store. */
 @State<AccountsStateModel>({ name: 'accounts', defaults: { accounts: [] } })
@@ -51,7 +50,7 @@ export class AccountsState {
   @Action(AccountsLoadStoredAccounts)
   loadStoredAccounts(context: AccountsContext): Observable<void> {
     return this.secureStorage
-      .read(storageKey)
+      .read(StorageKey.ACCOUNTS)
       .pipe(map((text) => void context.patchState({ accounts: this.readAccounts(text) })));
   }
 
@@ -113,7 +112,7 @@ export class AccountsState {
   private keep(context: AccountsContext, accounts: StoredAccount[]): void {
     context.patchState({ accounts });
     this.secureStorage
-      .write(storageKey, (missed) => {
+      .write(StorageKey.ACCOUNTS, (missed) => {
         if (missed) {
           const current = context.getState().accounts;
           const known = new Set(current.map(({ userId }) => userId));

@@ -23,12 +23,10 @@ import {
   FlowSetAuthenticationFlowContext,
 } from './auth-flow.actions';
 import { AuthFlowStepsState } from './auth-flow-steps.state';
-import { AuthStep } from './auth-step';
+import { authFlowName, AuthStep } from './auth-step';
 import { stepOfStatus } from './step-of-status';
 
 type AuthFlowContext = StateContext<FlowStateModel>;
-
-export const authFlowName = 'auth';
 
 /** The login as a wizard. Its steps follow the login status and not one another. */
 @State<FlowStateModel>({

@@ -1,3 +1,6 @@
+/** The login among the wizards, and the first part of its pages' addresses. */
+export const authFlowName = 'auth';
+
 /** The steps of the login; the names are also the last part of their pages' addresses. */
 export enum AuthStep {
   FIRST_TIME_USER_IDENTIFICATION = 'first-time-user-identification',

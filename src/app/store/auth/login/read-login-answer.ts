@@ -1,6 +1,6 @@
 import { ErrorCode, MessageSeverity } from '@app/base/enums';
 import { LoginStatus } from '@app/server/actions/auth.actions';
-import type { ServerError } from '@app/server/web-api/server-exception';
+import { createServerError, type ServerError } from '@app/server/web-api/server-exception';
 import { AuthEntryName, AuthResultCode, type LoginAnswer } from './login-answer';
 
 type MaybeAnswer = LoginAnswer | null | undefined;
@@ -49,18 +49,13 @@ export function toPasswordLetterFailure(answer: MaybeAnswer): ServerError | unde
     return undefined;
   }
   const text = 'twoStepVerification.error.PasswordLetterRequestFailed';
-  return {
+  return createServerError({
     Message: text,
     StatusCode: 503,
     IsAuthentication: true,
-    IsAbort: false,
-    IsBackground: false,
-    IsBadFormat: false,
-    IsTimeout: false,
-    IsNetwork: false,
     InnerException: {
       errorCode: ErrorCode.ACTION_BLOCKED,
       messages: [{ text, type: MessageSeverity.ERROR, field: null, fieldPath: null }],
     },
-  };
+  });
 }

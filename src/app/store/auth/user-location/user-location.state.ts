@@ -12,7 +12,9 @@ import { CertificatePinningMode, NativeWebApiClient } from '@app/server/connecti
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { FlowInitContext } from '../../flow/flow.actions';
 import { SecureStorageFacade } from '../../secure-storage/secure-storage.facade';
+import { StorageKey } from '../../secure-storage/storage-key';
 import { FlowSetAuthenticationFlowContext } from '../flow/auth-flow.actions';
+import { authFlowName } from '../flow/auth-step';
 import { AuthEndpointAction } from '../login/login-answer';
 import {
   UserLocationAcceptPrivacyPolicy,
@@ -49,7 +51,6 @@ interface GeoIpAnswer {
 
 type UserLocationContext = StateContext<UserLocationStateModel>;
 
-const storageKey = 'privacy-policies-accepted';
 const lookupTimeout = 9000;
 const servicesPath = 'TalvorPlusParticipant2/';
 
@@ -90,7 +91,7 @@ export class UserLocationState {
     EnvironmentSelector.set(BuildConfig.production ? EnvironmentName.PROD : EnvironmentName.SIT);
     this.webApi.baseUrl = EnvironmentSelector.baseUrl.slice(0, -servicesPath.length);
     NativeWebApiClient.certificatePinningMode = CertificatePinningMode.SKIP;
-    return this.secureStorage.read(storageKey).pipe(
+    return this.secureStorage.read(StorageKey.ACCEPTED_PRIVACY_POLICIES).pipe(
       tap((text) => context.patchState({ acceptedPrivacyPolicyVersions: this.readVersions(text) })),
       switchMap(() => (mockUserLocation == null ? this.lookUpRegion(context) : of(UserRegion.CHINA))),
       tap((userLocation) => {
@@ -107,7 +108,7 @@ export class UserLocationState {
   @Action(UserLocationAcceptPrivacyPolicy)
   acceptPrivacyPolicy(context: UserLocationContext): void {
     context.patchState({ privacyPolicyStatus: PrivacyPolicyStatus.ACCEPTED });
-    context.dispatch([new FlowInitContext('auth'), new FlowSetAuthenticationFlowContext({ addOptions: true })]);
+    context.dispatch([new FlowInitContext(authFlowName), new FlowSetAuthenticationFlowContext({ addOptions: true })]);
     const { userLocation } = context.getState();
     if (userLocation) {
       this.remember(context, PrivacyPolicyVersionByRegion[userLocation]);
@@ -150,7 +151,7 @@ export class UserLocationState {
     };
     add(context.getState().acceptedPrivacyPolicyVersions);
     this.secureStorage
-      .write(storageKey, (missed) =>
+      .write(StorageKey.ACCEPTED_PRIVACY_POLICIES, (missed) =>
         JSON.stringify(add([...this.readVersions(missed), ...context.getState().acceptedPrivacyPolicyVersions])),
       )
       .subscribe();

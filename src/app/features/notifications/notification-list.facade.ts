@@ -2,10 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { map } from 'rxjs';
 import type { Notification } from '@app/store/notifications/notification';
-import {
-  NotificationsSelectNotification,
-  NotificationsSetSelectedNotificationAsRead,
-} from '@app/store/notifications/notifications.actions';
+import { NotificationsSelectNotification } from '@app/store/notifications/notifications.actions';
 import { NotificationsState } from '@app/store/notifications/notifications.state';
 
 @Injectable({ providedIn: 'root' })
@@ -24,16 +21,5 @@ export class NotificationListFacade {
 
   openNotification(notification: Notification): void {
     this.store.dispatch(new NotificationsSelectNotification(notification));
-  }
-}
-
-@Injectable({ providedIn: 'root' })
-export class NotificationDetailsFacade {
-  private readonly store = inject(Store);
-
-  readonly viewState$ = this.store.select(NotificationsState.getSelectedMessage).pipe(map((message) => ({ message })));
-
-  readSelectedNotification(): void {
-    this.store.dispatch(new NotificationsSetSelectedNotificationAsRead());
   }
 }
