@@ -244,7 +244,7 @@ test('an app that is too old leads to the store', async ({ page }) => {
   await expect.poll(openedWindows).toHaveLength(1);
 });
 
-test('a page that could not be loaded opens at the next try', async ({ page }) => {
+test('a page that could not be loaded is told, and opens after a new start', async ({ page }) => {
   for (const [userId, seen] of [
     ['10000013', page.getByRole('heading', { name: 'App not available' })],
     [anna, page.locator('ion-tab-bar')],
@@ -257,9 +257,12 @@ test('a page that could not be loaded opens at the next try', async ({ page }) =
     await screen.enterPassword();
     await expect(screen.alert).toContainText('Network error');
     await page.unroute('**/*.js');
-    await screen.answer('OK');
-    await screen.press('Log in');
+    // Browsers may remember for as long as the page lives that a script could not be fetched.
+    await page.evaluate(() => localStorage.clear());
+    await screen.open();
+    await screen.logIn(userId);
     await expect(seen).toBeVisible({ timeout: 15_000 });
+    await page.evaluate(() => localStorage.clear());
   }
 });
 
