@@ -9,6 +9,7 @@ test('who cannot log in finds a number to call, and the password is still there'
   await screen.open();
   await screen.enterUserId('10000001');
   await screen.password.fill('half of it');
+  await expect(page.getByRole('button', { name: 'Clear', exact: true })).toBeVisible();
   await screen.press('Help');
   await expect(sheet.getByRole('listitem')).toHaveText([
     /International/,

@@ -43,13 +43,32 @@ test.describe('with an answer that is no data', () => {
 });
 
 test.describe('with an empty answer where data must come', () => {
-  for (const service of ['boot/get', 'preferences/list', 'globalization/translations']) {
+  for (const service of ['mobile', 'boot/get', 'preferences/list', 'globalization/translations']) {
     test(`to ${service} the login does not wait for ever`, async ({ page, control }) => {
       const screen = new LoginScreen(page);
-      await control.answer(service, undefined);
       await screen.open();
-      await screen.logIn('10000001');
+      await screen.enterUserId('10000001');
+      await expect(screen.password).toBeVisible();
+      await control.answer(service, undefined);
+      await screen.enterPassword();
       await expect(page.getByText(/something went wrong/i).first()).toBeVisible({ timeout: 15_000 });
     });
   }
+});
+
+test('texts that were lost on the way arrive with a second start', async ({ page }) => {
+  let lost = 0;
+  await page.route('**/*.js', async (route) => {
+    const response = await route.fetch();
+    if (!lost && (await response.text()).includes('Forgot user ID?')) {
+      lost++;
+      await route.abort();
+    } else {
+      await route.fulfill({ response });
+    }
+  });
+  const screen = new LoginScreen(page);
+  await screen.open();
+  await expect(page.getByRole('button', { name: 'Continue', exact: true })).toBeVisible();
+  expect(lost).toBe(1);
 });

@@ -11,6 +11,7 @@ test('the first page shows what the participant owns and what is new', async ({ 
   const overview = new OverviewScreen(page);
   await overview.logIn();
   await expect(overview.total).toHaveText(/^\s*Your portfolio\s*CHF 54,793.39\s*$/);
+  const placeOfBreakdown = await overview.breakdown.boundingBox();
   await expect(overview.breakdown).toContainText(/Available\s*CHF 26,197.80/);
   await expect(overview.breakdown).toContainText(/Locked\s*CHF 28,595.59/);
   await expect(overview.messages).toContainText('The annual report is out. Read it.');
@@ -24,6 +25,7 @@ test('the first page shows what the participant owns and what is new', async ({ 
   ]);
   await expect(overview.plans.first()).toContainText(/269 shares.*Available\s*CHF 17,293.80.*Total\s*CHF 22,692.84/);
   await takePicture('overview');
+  expect(await overview.breakdown.boundingBox()).toEqual(placeOfBreakdown);
 
   // Rising prices have a colour of too little contrast; arrow, sign and words say the same.
   await expectNoBarriers(new AxeBuilder({ page }).include('tlm-overview').exclude('.trend'));
@@ -176,7 +178,8 @@ test('what failed is fetched again, and nothing else', async ({ page, control })
   await overview.logIn();
   await expect(overview.failure).toBeVisible();
   await expect(overview.total).toHaveCount(0);
-  await control.fail('sharePrice/vehicles');
+  // An answer without a list has failed too, and must not leave the card loading for ever.
+  await control.answer('sharePrice/vehicles', undefined);
   await overview.press('Reload');
   await expect(overview.plans).toHaveCount(3);
   await expect(overview.sharePrices).toHaveCount(1);

@@ -70,6 +70,22 @@ for (const width of [390, 360]) {
   });
 }
 
+test("the browser's own buttons take an open sheet along, and leave the page a way back", async ({ page }) => {
+  const { details } = await openSharePrice(page);
+  await details.getByRole('button', { name: 'How to read the chart' }).click();
+  const sheet = page.locator('ion-modal');
+  await expect(sheet).toBeVisible();
+  await page.goBack();
+  await expect(sheet).toHaveCount(0);
+  await expect(page).toHaveURL(/\/main\/tabs\/overview$/);
+
+  await page.goForward();
+  await expect(page).toHaveURL(/\/share-price-details$/);
+  await details.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL(/\/main\/tabs\/overview$/);
+  await expect(new OverviewScreen(page).total).toBeVisible();
+});
+
 test('a short touch reads nothing', async ({ page }) => {
   const { details } = await openSharePrice(page);
   const chart = details.locator('tlm-share-price-chart');

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { readLinkArguments } from '../../src/app/store/navigation/link-arguments';
 import { MoreScreen } from '../screens/more-screen';
-import { recordOpenedWindows } from '../support/opened-windows';
+import { recordOpenedWindows, type OpenedWindow } from '../support/opened-windows';
 import { expect, test } from '../support/test';
 
 /** Puts a text of the server's choice at the end of the More page. */
@@ -71,13 +71,18 @@ test('every kind of link in a text of the server leads where it says', async ({ 
   for (const name of ['website', 'mail', 'telephone', 'article']) {
     await tap(name);
   }
-  await expect.poll(openedWindows).toEqual([
+  const opened: OpenedWindow[] = [];
+  const allOpened = async () => {
+    opened.push(...(await openedWindows()));
+    return opened;
+  };
+  await expect.poll(allOpened).toEqual([
     ['https://www.brenholt.example/plan', '_system'],
     ['mailto:shares@brenholt.example', '_self'],
     ['tel:+41446681800', '_self'],
   ]);
 
-  await tap('document');
+  await page.locator('tlm-legal-section').getByText('document', { exact: true }).dblclick();
   await more.answer('Cancel');
   expect(await control.calls('documents')).toEqual([]);
   await tap('document');

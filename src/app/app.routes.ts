@@ -1,7 +1,7 @@
 import type { Routes } from '@angular/router';
 import { developmentRoutes } from './development-pages';
 import { authRoutes } from './features/auth/auth.routes';
-import { AuthGuard } from './guards/auth.guard';
+import { AuthGuard, LoginGuard } from './guards/auth.guard';
 import { FsaOpenTransactionGuard } from './guards/fsa-open-transaction.guard';
 import { OnboardingPrerequisitesGuard } from './guards/onboarding-prerequisites.guard';
 import { AppStateResolver, NeedsUpgradeResolver, UserAccountsResolver } from './resolvers/login.resolvers';
@@ -43,6 +43,7 @@ export const appRoutes: Routes = [
   },
   {
     path: 'auth',
+    canActivateChild: [LoginGuard],
     resolve: { appState: AppStateResolver, userAccounts: UserAccountsResolver, needsUpgrade: NeedsUpgradeResolver },
     children: authRoutes,
   },

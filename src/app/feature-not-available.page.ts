@@ -25,7 +25,9 @@ import { NavigationService } from '@app/store/navigation/navigation.service';
       flex-direction: column;
       justify-content: center;
       gap: 8px;
+      max-width: 280px;
       min-height: 100%;
+      margin-inline: auto;
       text-align: center;
     }
     p {
@@ -36,11 +38,8 @@ import { NavigationService } from '@app/store/navigation/navigation.service';
 export class FeatureNotAvailablePage {
   private readonly navigationService = inject(NavigationService);
 
-  /** The first page of a stack has nothing beneath it, so there the way leads to the tabs. */
-  protected async goBack(): Promise<void> {
-    if (!(await this.navigationService.pop())) {
-      await this.navigationService.navigateRoot('/main');
-    }
+  protected goBack(): Promise<void> {
+    return this.navigationService.leavePage();
   }
 }
 

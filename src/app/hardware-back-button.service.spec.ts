@@ -63,7 +63,7 @@ describe('The back button of the phone', () => {
         { provide: Router, useValue: { url: address } },
         { provide: AlertController, useValue: { getTop: async () => alert } },
         { provide: ModalService, useValue: { getTopOverlay: async () => hasModal, dismiss: note('close modal') } },
-        { provide: NavigationService, useValue: { pop: note('leave page'), navigateRoot: async () => true } },
+        { provide: NavigationService, useValue: { leavePage: note('leave page'), navigateRoot: async () => true } },
         { provide: NativeAppService, useValue: { exitApp: note('leave app') } },
         {
           provide: LogoutService,

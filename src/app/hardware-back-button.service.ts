@@ -43,7 +43,7 @@ export class HardwareBackButtonService {
       this.askToLogOut() ||
       this.restartAfterDowntime();
     if (!isHandled) {
-      await this.navigationService.pop();
+      await this.navigationService.leavePage();
     }
   }
 

@@ -22,6 +22,7 @@ export const OnboardingPrerequisitesGuard: CanActivateFn = () => {
     )
     .subscribe(() => {
       void navigationService.navigateRoot('/main', {
+        replaceUrl: true,
         animated: true,
         animationDirection: 'forward',
         animation: PageTransitionAnimation[PageTransition.FADE_OUT],

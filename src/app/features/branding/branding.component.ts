@@ -42,6 +42,7 @@ const showingTime = 1500;
       align-items: center;
       justify-content: center;
       gap: 8px;
+      padding-inline: var(--inset);
     }
     img {
       width: 55vw;
@@ -61,6 +62,7 @@ export class BrandingComponent implements ViewDidEnter {
   ionViewDidEnter(): void {
     setTimeout(() => {
       void this.navigationService.navigateRoot('/onboarding', {
+        replaceUrl: true,
         animated: true,
         animationDirection: 'forward',
         animation: PageTransitionAnimation[PageTransition.SLIDE_UP_DOWN],

@@ -24,6 +24,7 @@ import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
       margin-block-start: 24px;
       line-height: 1.25rem;
       text-align: center;
+      text-wrap: balance;
     }
   `,
 })

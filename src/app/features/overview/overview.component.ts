@@ -91,6 +91,7 @@ export class OverviewComponent {
   /** True once the large total has gone into the header. A new body starts at its top. */
   protected readonly showHeader = linkedSignal({ source: this.isBodyShown, computation: () => false });
   protected readonly showPreTradeApprovalBanner = signal(true);
+  protected readonly communicationsToggled = signal(false);
 
   protected readonly hasSeveralPortfolios = computed(() => (this.viewState()?.portfolioKeys?.length ?? 0) > 1);
   protected readonly portfolioEntries = computed(() =>
@@ -123,6 +124,7 @@ export class OverviewComponent {
   }
 
   protected onToggleCommunications(visible: boolean): void {
+    this.communicationsToggled.set(true);
     this.facade.toggleCommunications(visible);
     if (visible) {
       void this.content()?.scrollToTop(100);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { TableViewComponent } from '@app/shared/table/table-view.component';
@@ -16,6 +16,7 @@ import type { TableViewItem } from '@app/store/display/table-view-item';
         [items]="tableViewItems()"
         [primaryEntryIndex]="0"
         [mainValueIndex]="quantityIndex()"
+        [primaryRowLines]="titleLines()"
         [compactSize]="3"
         [expanded]="true"
       />
@@ -31,4 +32,9 @@ export class VestingScheduleModalComponent {
   readonly tableViewItems = input<readonly TableViewItem[] | null>();
   /** The place of the quantity in the first row, or -1. */
   readonly quantityIndex = input(-1);
+
+  /** Names of the platform may need a second line; days never do. */
+  protected readonly titleLines = computed(() =>
+    this.tableViewItems()?.every(({ entries }) => entries?.[0]?.value instanceof Date) ? 1 : 2,
+  );
 }

@@ -1,8 +1,8 @@
 import { Injectable, provideZonelessChangeDetection } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
-import { Actions, provideStore, State, Store } from '@ngxs/store';
-import { AlertQueue, type AlertConfig } from '../actions/alert.actions';
+import { Action, Actions, provideStore, State, Store, type StateContext } from '@ngxs/store';
+import { ALERT_STATE, AlertQueue, type AlertConfig, type AlertStateModel } from '../actions/alert.actions';
 import {
   ExceptionApplicationException,
   ExceptionClearAll,
@@ -17,6 +17,15 @@ import { NpiRequiredAlert } from './precondition-error';
 @Injectable()
 class LoginState {}
 
+@State<Partial<AlertStateModel>>({ name: ALERT_STATE, defaults: { queuedAlerts: [] } })
+@Injectable()
+class UnansweredAlerts {
+  @Action(AlertQueue)
+  queue({ getState, patchState }: StateContext<AlertStateModel>, { payload }: AlertQueue): void {
+    patchState({ queuedAlerts: [...getState().queuedAlerts, payload] });
+  }
+}
+
 describe('ExceptionAlertComponent', () => {
   const navigateRoot = vi.fn();
   let store: Store;
@@ -27,7 +36,7 @@ describe('ExceptionAlertComponent', () => {
     TestBed.configureTestingModule({
       providers: [
         provideZonelessChangeDetection(),
-        provideStore([LoginState, ExceptionState], { developmentMode: true }),
+        provideStore([LoginState, ExceptionState, UnansweredAlerts], { developmentMode: true }),
         { provide: NavController, useValue: { navigateRoot } },
       ],
     });
@@ -49,11 +58,14 @@ describe('ExceptionAlertComponent', () => {
   const reactions = () => dispatched.filter((action) => !(action instanceof ExceptionServerException));
   const alerts = () => dispatched.filter((action) => action instanceof AlertQueue).map((action) => action.payload);
 
-  it('shows a failure again when it happens again', () => {
+  it('shows a failure of several calls once, and again when it happens after the answer', () => {
     start(true);
-    const failure = exception(500, { message: 'Try later' });
-    store.dispatch(failure);
-    store.dispatch(new ExceptionServerException([...failure.payload]));
+    const { payload } = exception(500, { message: 'Try later' });
+    store.dispatch(new ExceptionServerException([...payload]));
+    store.dispatch(new ExceptionServerException([...payload]));
+    expect(alerts()).toHaveLength(1);
+    store.reset({ ...store.snapshot(), alert: { queuedAlerts: [] } });
+    store.dispatch(new ExceptionServerException([...payload]));
     expect(alerts()).toEqual(
       Array(2).fill(
         expect.objectContaining({

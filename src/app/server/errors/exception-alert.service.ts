@@ -3,7 +3,7 @@ import { MessageSeverity } from '@app/base/enums';
 import { FeatureFlags } from '@app/base/settings/build-config';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Store } from '@ngxs/store';
-import { AlertQueue, type AlertAction, type AlertConfig } from '../actions/alert.actions';
+import { ALERT_STATE, AlertQueue, type AlertAction, type AlertConfig } from '../actions/alert.actions';
 import { ReloadSource } from '../actions/application.actions';
 import { AuthDoLogout, isLoggedIn } from '../actions/auth.actions';
 import { FileProxyLogExceptionEntryToFileProxy } from '../actions/backend-logging.actions';
@@ -55,8 +55,12 @@ export class ExceptionAlertService {
     this.queue(serverExceptionAlert(message));
   }
 
+  /** Calls that fail together for one reason, as they do without a connection, are told of once. */
   private queue(alert: AlertConfig): void {
-    this.store.dispatch(new AlertQueue(alert));
+    const unanswered = this.store.selectSnapshot(ALERT_STATE)?.queuedAlerts ?? [];
+    if (!unanswered.some(({ id, message }) => id === alert.id && message === alert.message)) {
+      this.store.dispatch(new AlertQueue(alert));
+    }
   }
 }
 

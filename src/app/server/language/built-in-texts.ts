@@ -13,5 +13,9 @@ export function builtInTexts(languageCode: string): Texts {
       texts[key] = text;
     }
   }
+  // Only the server has a name of its own for this button, which the fields of the login have too.
+  if (texts['global.button.Clear']) {
+    texts['global.aria.ClearInput'] = texts['global.button.Clear'];
+  }
   return texts;
 }

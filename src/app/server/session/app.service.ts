@@ -77,8 +77,11 @@ export class AppService {
     this.load(`?${query.join('&')}`);
   }
 
-  /** The address is relative to the base address, which is the app's root on every page. */
+  /**
+   * The address is relative to the base address, which is the app's root on every page. The page left behind goes from
+   * the browser's history: its back button would bring a session's figures up again as they stood.
+   */
   load(address: string): void {
-    this.document.location.href = address;
+    this.document.location.replace(address);
   }
 }

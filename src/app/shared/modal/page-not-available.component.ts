@@ -14,7 +14,7 @@ import { ModalPageComponent } from './modal-page.component';
   `,
   styles: `
     p {
-      padding: 8px 4px 32px;
+      padding-block: 8px 32px;
     }
   `,
 })

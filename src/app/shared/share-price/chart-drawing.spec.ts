@@ -78,6 +78,15 @@ describe('the chart', () => {
     expect(Math.min(...gaps)).toBeGreaterThanOrEqual(52);
   });
 
+  it('keeps the names of the time apart in text of double size', () => {
+    const points = Array.from({ length: 300 }, (_, index): [number, number] => [index + 1, index]);
+    const options = { trackingEnabled: true, showDataLabels: true, isTracking: true };
+    const { timeLabels } = drawChart(month(...points), { width: 402, height: 300, textScale: 2 }, options)!;
+    const gaps = timeLabels.slice(1).map(({ x }, index) => x - timeLabels[index].x);
+    expect(gaps).not.toEqual([]);
+    expect(Math.min(...gaps)).toBeGreaterThanOrEqual(104);
+  });
+
   it('finds the price nearest to a finger', () => {
     const drawing = draw(day([1, 2, 3]));
     expect([-20, 27, 75, 400].map((x) => nearestPoint(drawing, x))).toEqual([0, 1, 1, 2]);

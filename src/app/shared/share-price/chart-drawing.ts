@@ -8,6 +8,8 @@ import { timeLabels, type TimeLabel } from './time-labels';
 export interface ChartSize {
   width: number;
   height: number;
+  /** How many times larger than normal the participant reads. */
+  textScale?: number;
 }
 
 export interface ChartOptions {
@@ -50,7 +52,7 @@ const HEADROOM = 48;
 
 export function drawChart(
   series: Partial<SharePriceSeries>,
-  { width, height }: ChartSize,
+  { width, height, textScale = 1 }: ChartSize,
   { trackingEnabled, showDataLabels, isTracking }: ChartOptions,
 ): ChartDrawing | null {
   const points = series.dataPoints ?? [];
@@ -100,7 +102,7 @@ export function drawChart(
         : undefined,
     lowest: showsExtremes ? label(lowest) : undefined,
     highest: showsExtremes ? label(highest) : undefined,
-    timeLabels: isTracking ? timeLabels(points, positionOf, isIntraday, timeRange, width) : [],
+    timeLabels: isTracking ? timeLabels(points, positionOf, isIntraday, timeRange, width, textScale) : [],
     positions,
   };
 }

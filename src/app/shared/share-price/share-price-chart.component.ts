@@ -83,7 +83,8 @@ export class SharePriceChartComponent {
     const { clientWidth: width, clientHeight: height } = this.host;
     const size = this.size();
     if (width !== size.width || height !== size.height) {
-      this.size.set({ width, height });
+      const textScale = parseFloat(getComputedStyle(document.documentElement).fontSize) / 16 || 1;
+      this.size.set({ width, height, textScale });
     }
   }
 

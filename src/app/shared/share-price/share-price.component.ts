@@ -75,7 +75,7 @@ const trendIcons = {
     }
     .trend tlm-icon {
       --icon-size: 18px;
-      margin-block-start: 1px;
+      margin-block-start: calc((1.25rem - var(--icon-size)) / 2);
     }
     .positive {
       color: var(--trend-up);

@@ -9,7 +9,7 @@ export interface TimeLabel {
 
 type PositionOf = (point: ChartPoint, index: number) => number;
 
-/** The room that a label wants, and the least it can do with. */
+/** The room that a label wants, and the least it can do with, in text of normal size. */
 const LABEL_ROOM = 64;
 const LABEL_WIDTH = 52;
 const HOUR = 3_600_000;
@@ -45,13 +45,15 @@ export function timeLabels(
   isIntraday: boolean,
   [from = points[0].x, to = points[points.length - 1].x]: (number | undefined)[],
   width: number,
+  textScale: number,
 ): TimeLabel[] {
-  const most = Math.max(1, Math.floor(width / LABEL_ROOM));
+  const most = Math.max(1, Math.floor(width / (LABEL_ROOM * textScale)));
+  const halfLabel = (LABEL_WIDTH * textScale) / 2;
   const labels = isIntraday ? hours(from, to, most, positionOf) : days(points, most, positionOf);
   let free = 0;
   return labels.filter(({ x }) => {
-    const hasRoom = x - LABEL_WIDTH / 2 >= free && x + LABEL_WIDTH / 2 <= width;
-    free = hasRoom ? x + LABEL_WIDTH / 2 : free;
+    const hasRoom = x - halfLabel >= free && x + halfLabel <= width;
+    free = hasRoom ? x + halfLabel : free;
     return hasRoom;
   });
 }

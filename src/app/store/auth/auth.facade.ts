@@ -131,14 +131,17 @@ export class AuthFacade {
   }
 
   /**
-   * Lets a step that has come in ask for the same next step as at an earlier try. Whoever is quick has gone on before the
-   * page stands still, and must not be called back.
+   * Lets a step that has come in ask for the same next step as at an earlier try, also when the browser's own back button
+   * has led to it. Whoever has gone on already must not be called back.
    */
   enterStep(step: AuthStep, status: LoginStatus): void {
     const { isLoading, isLoggedIn } = this.store.selectSnapshot(AuthState.getState);
     const isShown = this.router.url.split(/[?#]/)[0] === `/${authFlowName}/${step}`;
     if (isShown && !isLoading && !isLoggedIn) {
       this.updateNevisStatus(status);
+      if (this.currentStepName !== step) {
+        this.store.dispatch(new FlowAuthenticationNext({ step }));
+      }
     }
   }
 

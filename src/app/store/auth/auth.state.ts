@@ -36,6 +36,8 @@ import { TranslateSetLanguageAndUseStaticTranslations } from '@app/server/action
 import { TwoFaChannel, TwoFaRequestCode } from '@app/server/actions/two-fa.actions';
 import { UserUpdateFormattingPreference } from '@app/server/actions/user.actions';
 import { CertificatePinningMode, NativeWebApiClient } from '@app/server/connection/native-web-api-client';
+import { resolveDeviceCulture } from '@app/server/language/cultures';
+import { TranslateState } from '@app/server/language/translate.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { AccessAppCheckAccessAppPresenceAtLogin } from './access-app/access-app.actions';
 import { authStateChildren } from './auth-state-children';
@@ -290,6 +292,7 @@ export class AuthState {
   private speakLanguageOfAccount(context: AuthContext): void {
     const account = this.store.selectSnapshot(getAccountForUser);
     if (!account) {
+      this.speakLanguageOfDevice(context);
       return;
     }
     if (account.selectedLanguage) {
@@ -297,5 +300,13 @@ export class AuthState {
       context.dispatch(new TranslateSetLanguageAndUseStaticTranslations({ code, name }));
     }
     context.dispatch(new UserUpdateFormattingPreference(account.formattingLocale));
+  }
+
+  /** Somebody new has not chosen the language that the account before brought with it, and would take it into the session. */
+  private speakLanguageOfDevice(context: AuthContext): void {
+    const { culture } = resolveDeviceCulture();
+    if (this.store.selectSnapshot(TranslateState.getLanguage)?.code !== culture.code) {
+      context.dispatch(new TranslateSetLanguageAndUseStaticTranslations(culture));
+    }
   }
 }

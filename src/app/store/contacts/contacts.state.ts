@@ -4,6 +4,7 @@ import { catchError, tap, throwError, type Observable } from 'rxjs';
 import { From } from '@app/base/sequences';
 import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
 import { dropOvertaken } from '@app/server/errors/drop-overtaken';
+import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ContactsCollectContacts } from './contacts.actions';
@@ -78,13 +79,14 @@ export class ContactsState {
   @Action(ContactsCollectContacts)
   collectContacts(context: ContactsContext): Observable<unknown> {
     context.patchState({ isLoading: true, failed: false });
-    return this.webApi.get<ContactsAnswer | null>('callCenter', 'get').pipe(
+    return this.webApi.get<ContactsAnswer>('callCenter', 'get').pipe(
       handleRequestErrors(context, { displayAlert: false }),
+      expectData(),
       dropOvertaken(this, 'contacts'),
       tap((answer) =>
         context.patchState({
-          callCenterContacts: answer?.callCenterContacts ?? [],
-          companyContacts: byRegion(answer?.companyContacts ?? []),
+          callCenterContacts: answer.callCenterContacts ?? [],
+          companyContacts: byRegion(answer.companyContacts ?? []),
           isLoading: false,
         }),
       ),

@@ -1,7 +1,9 @@
 import { inject, Injectable } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
 import type { ModalOptions } from '@ionic/angular';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { Store } from '@ngxs/store';
+import { filter } from 'rxjs';
 import { ExceptionServerException } from '@app/server/actions/exception.actions';
 import { ModalDismiss, ModalQueue, type ModalMode } from '@app/server/actions/modal.actions';
 import { ServerException } from '@app/server/web-api/server-exception';
@@ -39,6 +41,13 @@ export class ModalService {
   private openPages: string[] = [];
   /** Pages on their way up, by name. */
   private readonly openings = new Map<string, Promise<HTMLIonModalElement>>();
+
+  constructor() {
+    // The browser's own buttons change the page, and what was opened over it must not stay over the next.
+    inject(Router)
+      .events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'))
+      .subscribe(() => void this.dismissAll());
+  }
 
   /** Completes once the page is shown. Its result comes with the element's `onWillDismiss` or `onDidDismiss`. */
   openModalPage(options: ModalPageOptions): Promise<HTMLIonModalElement> {
@@ -87,6 +96,12 @@ export class ModalService {
   /** The topmost open page, or nothing. */
   getTopOverlay(): Promise<HTMLIonModalElement | undefined> {
     return this.modalController.getTop();
+  }
+
+  private async dismissAll(): Promise<void> {
+    for (let left = this.openPages.length; left > 0; left--) {
+      await this.dismiss();
+    }
   }
 
   private async openAnotherPage(options: ModalPageOptions): Promise<HTMLIonModalElement> {

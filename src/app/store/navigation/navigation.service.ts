@@ -48,6 +48,14 @@ export class NavigationService {
     return this.navController.pop();
   }
 
+  /** After the browser's own buttons, or a link that led straight to a page, nothing may lie beneath it but its tab. */
+  async leavePage(): Promise<void> {
+    if (!(await this.pop())) {
+      const [tab] = /^\/main\/tabs\/\w+(?=\/)/.exec(this.router.url) ?? ['/main'];
+      await this.navigateBack(tab);
+    }
+  }
+
   setTopOutlet(outlet: Parameters<NavController['setTopOutlet']>[0]): void {
     this.navController.setTopOutlet(outlet);
   }

@@ -24,11 +24,13 @@ it('the plan summaries leave archived plans out of the list, but not out of reac
   const find = store.selectSnapshot(PlanSummaryState.getPlanSummary);
   expect([find('1')?.id, find('4')]).toEqual(['1', undefined]);
 
-  webApi.get.mockReturnValueOnce(throwError(() => ({ Message: 'M' })));
-  store.dispatch(new PlanSummaryFetch()).subscribe({ error: () => undefined });
-  expect(store.selectSnapshot(PlanSummaryState.getFailed)).toBe(true);
-  expect(store.selectSnapshot(PlanSummaryState.isLoading)).toBe(false);
-  expect(activeIds()).toEqual(['2', '3']);
+  for (const failure of [throwError(() => ({ Message: 'M' })), of(undefined)]) {
+    webApi.get.mockReturnValueOnce(failure);
+    store.dispatch(new PlanSummaryFetch()).subscribe({ error: () => undefined });
+    expect(store.selectSnapshot(PlanSummaryState.getFailed)).toBe(true);
+    expect(store.selectSnapshot(PlanSummaryState.isLoading)).toBe(false);
+    expect(activeIds()).toEqual(['2', '3']);
+  }
 
   webApi.get.mockReturnValueOnce(of({}));
   store.dispatch(new PlanSummaryFetch());

@@ -4,6 +4,7 @@ import { catchError, tap, throwError, type Observable } from 'rxjs';
 import { ArchiveStatus } from '@app/base/enums';
 import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
 import { dropOvertaken } from '@app/server/errors/drop-overtaken';
+import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { PlanSummary } from './plan-summary';
@@ -46,10 +47,11 @@ export class PlanSummaryState {
   @Action(PlanSummaryFetch)
   fetchPlanSummary(context: PlanSummaryContext): Observable<unknown> {
     context.patchState({ isLoading: true, failed: false });
-    return this.webApi.get<{ entries?: PlanSummary[] | null } | null>('planSummary', 'get').pipe(
+    return this.webApi.get<{ entries?: PlanSummary[] | null }>('planSummary', 'get').pipe(
       handleRequestErrors(context, { displayAlert: false }),
+      expectData(),
       dropOvertaken(this, 'planSummary'),
-      tap((answer) => context.patchState({ plans: answer?.entries ?? [], isLoading: false })),
+      tap(({ entries }) => context.patchState({ plans: entries ?? [], isLoading: false })),
       catchError((error) => {
         context.patchState({ failed: true, isLoading: false });
         return throwError(() => error);

@@ -80,7 +80,7 @@ describe('the portfolio', () => {
     expect(store.selectSnapshot(PortfolioState.getVestingDetail)).toBeNull();
   });
 
-  it.each([null, {}, { portfolioGroups: {} }, { portfolioGroups: { COMPENSATION_PLAN: {} } }])(
+  it.each([{}, { portfolioGroups: {} }, { portfolioGroups: { COMPENSATION_PLAN: {} } }])(
     'bears the answer %j',
     (answer) => {
       fetch(answer);
@@ -89,6 +89,15 @@ describe('the portfolio', () => {
       expect(store.selectSnapshot(PortfolioState.isPortfolioBreakdownDataAvailable)).toBe(false);
     },
   );
+
+  it.each([undefined, null, []])('takes the answer %j for a failure, not for an empty portfolio', (answer) => {
+    fetch({ portfolioGroups: { COMPENSATION_PLAN: compensation } });
+    webApi.get.mockReturnValueOnce(of(answer));
+    store.dispatch(new PortfolioSummaryFetch()).subscribe({ error: () => undefined });
+    expect(store.selectSnapshot(PortfolioState.getFailed)).toBe(true);
+    expect(store.selectSnapshot(PortfolioState.isLoading)).toBe(false);
+    expect(store.selectSnapshot(PortfolioState.getSelectedPortfolio)).toBe(compensation);
+  });
 
   it('keeps its figures when a refresh fails and fetches again only then', () => {
     fetch({ portfolioGroups: { COMPENSATION_PLAN: compensation } });

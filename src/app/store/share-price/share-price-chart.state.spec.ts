@@ -67,6 +67,26 @@ describe('the price charts', () => {
     expect(store.selectSnapshot(SharePriceChartState.getVehicleChartData)('B')?.failed).toBe(true);
   });
 
+  it('close up a time without a price, and leave out a range with too few', () => {
+    const { item1, item2 } = range('1M', 4);
+    const [first, second, third, last] = item2;
+    const gaps = [
+      first,
+      { ...second, item2: null },
+      { ...third, item2: { amount: null } },
+      { item2: last.item2 },
+      last,
+    ];
+    fetch(one, { item1, item2: gaps }, { item1, item2: gaps.slice(0, 4) });
+    const chart = store.selectSnapshot(SharePriceChartState.getVehicleChartData)('A');
+    expect(chart?.seriesList.map(({ dataPoints }) => dataPoints)).toEqual([
+      [
+        { x: 0, y: 10 },
+        { x: 3, y: 13 },
+      ],
+    ]);
+  });
+
   it('keep the range on screen when another share answers late', () => {
     fetch(one, range('1M', 2), range('1Y', 2, true));
     store.dispatch(new SharePriceChartSetChartVehicle(one));

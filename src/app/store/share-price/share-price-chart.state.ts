@@ -5,8 +5,10 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import {
   EMPTY_CHART_SERIES,
+  type ChartPoint,
   type ChartTimeRange,
   type SharePriceChartAnswer,
+  type SharePriceChartPoint,
   type SharePriceSeries,
   type ShareVehicle,
   type VehicleChartData,
@@ -127,12 +129,19 @@ function getDefaultSeriesIndex(seriesList: readonly SharePriceSeries[]): number 
 /** A range with a single price has no curve and is left out. */
 function toSeriesList({ vehicle, series }: SharePriceChartAnswer): SharePriceSeries[] {
   return series
-    .filter(({ item2 }) => (item2?.length ?? 0) > 1)
     .map(({ item1, item2, basePrice }) => ({
       timeRange: item1,
-      dataPoints: item2!.map(({ item1: date, item2: price }) => ({ x: date.getTime(), y: price.amount })),
+      dataPoints: toDataPoints(item2 ?? []),
       basePrice: basePrice && { ...basePrice, description: 'sharePrice.label.PreviousClose' },
       minX: vehicle?.stockMarket?.openingTime?.getTime(),
       maxX: vehicle?.stockMarket?.closingTime?.getTime(),
-    }));
+    }))
+    .filter(({ dataPoints }) => dataPoints.length > 1);
+}
+
+/** A time without a price is a gap; drawn, it would be a fall to zero. */
+function toDataPoints(prices: readonly SharePriceChartPoint[]): ChartPoint[] {
+  return prices.flatMap(({ item1: date, item2: price }) =>
+    date && typeof price?.amount === 'number' ? [{ x: date.getTime(), y: price.amount }] : [],
+  );
 }

@@ -6,6 +6,7 @@ import { CapabilityName, type Capability } from '@app/server/actions/capabilitie
 import { PreferencesSetPreferences } from '@app/server/actions/preferences.actions';
 import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
 import { dropOvertaken } from '@app/server/errors/drop-overtaken';
+import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { CAPABILITY_VALUE_NONE, CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -63,10 +64,11 @@ export class SharePriceState {
   @Action(SharePriceFetchAvailableSharePriceVehicles)
   fetchSharePriceVehicles(context: SharePriceContext): Observable<unknown> {
     context.patchState({ failed: false });
-    return this.webApi.get<{ entries: ShareVehicle[] } | null>('sharePrice', 'vehicles').pipe(
+    return this.webApi.get<{ entries: ShareVehicle[] }>('sharePrice', 'vehicles').pipe(
       handleRequestErrors(context, { displayAlert: false }),
+      expectData('entries'),
       dropOvertaken(this, 'vehicles'),
-      tap((answer) => answer && context.patchState({ vehicles: answer.entries })),
+      tap(({ entries }) => context.patchState({ vehicles: entries })),
       catchError((error) => {
         context.patchState({ failed: true });
         return throwError(() => error);

@@ -60,12 +60,18 @@ export interface VehicleChartData {
   failed: boolean;
 }
 
+/** A time and the price at it; the server may lack either. */
+export interface SharePriceChartPoint {
+  item1?: Date | null;
+  item2?: Price | null;
+}
+
 /** The server's answer with the prices of every time range. */
 export interface SharePriceChartAnswer {
   vehicle?: ShareVehicle | null;
   series: {
     item1: ChartTimeRange;
-    item2?: { item1: Date; item2: Price }[] | null;
+    item2?: SharePriceChartPoint[] | null;
     basePrice?: Price | null;
   }[];
 }

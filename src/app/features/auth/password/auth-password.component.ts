@@ -108,9 +108,6 @@ export class AuthPasswordComponent implements OnInit {
   ionViewWillEnter(): void {
     this.hasStoredAccounts.set(this.authFacade.hasUserStoredAccounts());
     void this.biometricLogin.takeOnceAutoBiometricLogin();
-  }
-
-  ionViewDidEnter(): void {
     this.authFacade.enterStep(this.step, LoginStatus.PASSWORD_REQUIRED);
   }
 

@@ -81,15 +81,15 @@ export class AuthUserIdComponent {
       .subscribe(() => setTimeout(() => this.warnOfMissingStorage()));
   }
 
-  /** The login moves on when its status changes, and so must find none that an earlier try has left. */
-  ionViewDidEnter(): void {
-    this.authFacade.enterStep(this.step, LoginStatus.NOT_AUTHENTICATED);
+  ionViewWillEnter(): void {
+    this.forgetEarlierTry();
   }
 
   protected submitForm(): void {
     blurActiveElement();
     // The keyboard can send the form while the button waits for the first answer.
     if (isFormValid(this.form) && !this.loadingService.isLoading) {
+      this.forgetEarlierTry();
       this.loadingService.startLoading({ target: this.buttonName, until: AuthSendUserId });
       this.authFacade.sendUserId();
     }
@@ -103,6 +103,11 @@ export class AuthUserIdComponent {
 
   protected switchUserModal(): void {
     void this.modalService.openModalPage({ page: 'SwitchUser', mode: 'card' });
+  }
+
+  /** The login moves on when its status changes. A try that was still running when this page came in has left one. */
+  private forgetEarlierTry(): void {
+    this.authFacade.enterStep(this.step, LoginStatus.NOT_AUTHENTICATED);
   }
 
   private warnOfMissingStorage(): void {

@@ -19,7 +19,7 @@ import { ButtonComponent } from '../../page/button/button.component';
   styles: `
     :host {
       display: block;
-      padding: 0 4px 20px;
+      padding-block-end: 20px;
     }
     .heading {
       display: flex;

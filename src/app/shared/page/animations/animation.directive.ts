@@ -10,8 +10,15 @@ import { sharedTriggers } from './shared-triggers';
 export class AnimationDirective {
   readonly tlmAnimation = input.required<keyof typeof sharedTriggers | AnimationTrigger>();
 
+  /** Off for what comes together with its whole page, where growing would push the rest from under the finger. */
+  readonly animatesEntrance = input(true);
+
   protected enter(event: AnimationCallbackEvent): void {
-    void this.play(event, 'entering');
+    if (this.animatesEntrance()) {
+      void this.play(event, 'entering');
+    } else {
+      event.animationComplete();
+    }
   }
 
   protected leave(event: AnimationCallbackEvent): void {

@@ -76,13 +76,15 @@ describe('a server text', () => {
     expect(element.querySelector('button')).toBeNull();
   });
 
-  it('hands its links over with their kind', () => {
+  it('hands its links over with their kind, each once for a double tap', () => {
     show(`<a navigateto="ORDER?id=1" navigationtype="trigger">1</a><a navigateto="tel:1" navigationtype="phone">2</a>
       <a navigateto="X" navigationtype="toString">3</a><a navigateto="Y">4</a>`);
     const taps = [...element.querySelectorAll('a')].map((link) =>
       link.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true })),
     );
     expect(taps).toEqual([false, false, false, false]);
+    element.querySelector('a')!.click();
+    vi.runAllTimers();
     expect(handleLinkRequest.mock.calls).toEqual([
       ['ORDER?id=1', SymbolicLinkType.TRIGGER],
       ['tel:1', SymbolicLinkType.PHONE],

@@ -1,10 +1,12 @@
 import { DestroyRef, Directive, effect, ElementRef, inject, input, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
-import { of } from 'rxjs';
+import { groupBy, mergeMap, of, Subject } from 'rxjs';
 import { addSymbolicLinkHandler, sanitizeHtml } from '@app/base/helpers';
 import { SymbolicLinkType } from '@app/server/actions/symbolic-links.actions';
 import { ModalService } from '@app/store/modal/modal.service';
 import { SymbolicLinkService } from '@app/store/symbolic-links/symbolic-link.service';
+import { collapseTaps } from '../button/collapse-taps';
 import { makeSectionsCollapsible } from './collapsible-sections';
 
 /** The stylesheet of server content, for texts that stand apart from the styles of the page. */
@@ -20,9 +22,17 @@ export class InnerHTMLDirective {
   private readonly translate = inject(TranslateService);
   private readonly links = inject(SymbolicLinkService);
   private readonly modal = inject(ModalService);
+  private readonly taps = new Subject<{ link: Element; target: string | null; navigationType: string | null }>();
   private detachSections?: () => void;
 
   constructor() {
+    this.taps
+      .pipe(
+        groupBy(({ link }) => link),
+        mergeMap((tapsOfLink) => tapsOfLink.pipe(collapseTaps())),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ target, navigationType }) => this.follow(target, navigationType));
     effect(() => {
       const html = this.tlmInnerHTML();
       untracked(() => this.show(html));
@@ -38,7 +48,7 @@ export class InnerHTMLDirective {
       this.host.replaceChildren(...(content ? [content] : []));
     }
     this.detachSections = makeSectionsCollapsible(root);
-    addSymbolicLinkHandler(root, (_link, target, navigationType) => this.follow(target, navigationType));
+    addSymbolicLinkHandler(root, (link, target, navigationType) => this.taps.next({ link, target, navigationType }));
     this.turnInfoIntoLink(root);
   }
 

@@ -21,6 +21,8 @@ import { IconComponent } from '../icon/icon.component';
       align-items: flex-start;
     }
     tlm-icon {
+      --icon-size: 24px;
+      margin-block-start: max(0px, (1.375rem - var(--icon-size)) / 2);
       color: var(--message-icon-color, var(--info));
     }
     span {

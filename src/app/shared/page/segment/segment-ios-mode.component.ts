@@ -49,6 +49,7 @@ export type { SegmentChangeEvent } from './segment-control';
     ion-label {
       margin-block: 0.375rem;
       line-height: 1.25rem;
+      white-space: var(--label-lines, nowrap);
     }
     .segment-button-checked {
       font-weight: 600;

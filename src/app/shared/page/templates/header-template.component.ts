@@ -57,7 +57,7 @@ export class HeaderTemplateComponent {
 
   private readonly navigation = inject(NavigationService);
 
-  protected async goBack(): Promise<void> {
-    await this.navigation.pop();
+  protected goBack(): Promise<void> {
+    return this.navigation.leavePage();
   }
 }

@@ -45,7 +45,7 @@ import { breakdownColour } from './breakdown-colour';
     :host > div::before {
       content: '';
       position: absolute;
-      inset-block-start: 9px;
+      inset-block-start: calc(4px + (1.25rem - 10px) / 2);
       inset-inline-start: 0;
       width: 10px;
       height: 10px;
@@ -56,7 +56,7 @@ import { breakdownColour } from './breakdown-colour';
       padding-block: 10px;
     }
     :host > .expanded::before {
-      inset-block-start: 17px;
+      inset-block-start: calc(10px + (1.5rem - 10px) / 2);
     }
   `,
   host: { '[class.expanded]': 'expanded()' },

@@ -76,6 +76,12 @@ describe('stored accounts', () => {
     expect(handleError).toHaveBeenCalledTimes(text.endsWith(':') ? 1 : 0);
   });
 
+  it('offers the accounts that are whole beside others that are damaged', async () => {
+    stored = '{"accounts":[null,{},{"userId":"A"},{"userId":"B","lastUsed":5}]}';
+    await dispatch(new AccountsLoadStoredAccounts());
+    expect(userIds()).toEqual(['B', 'A']);
+  });
+
   it('keeps the accounts that could not be read when another one is added', async () => {
     stored = '{"accounts":[{"userId":"A"}]}';
     canRead = false;

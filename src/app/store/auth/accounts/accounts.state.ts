@@ -44,7 +44,7 @@ export class AccountsState {
   /** The most recently used first. */
   @Selector()
   static getAccounts({ accounts }: AccountsStateModel): StoredAccount[] {
-    return accounts.toSorted((one, other) => (other.lastUsed?.getTime() ?? 0) - (one.lastUsed?.getTime() ?? 0));
+    return accounts.toSorted((one, other) => Number(other.lastUsed ?? 0) - Number(one.lastUsed ?? 0));
   }
 
   @Action(AccountsLoadStoredAccounts)
@@ -128,7 +128,7 @@ export class AccountsState {
   private readAccounts(text: string | null): StoredAccount[] {
     try {
       const stored = UnboxDates(JSON.parse(text ?? 'null')) as Partial<AccountsStateModel> | null;
-      return Array.isArray(stored?.accounts) ? stored.accounts : [];
+      return Array.isArray(stored?.accounts) ? stored.accounts.filter((account) => !!account?.userId) : [];
     } catch (error) {
       this.errorHandler.handleError(error);
       return [];

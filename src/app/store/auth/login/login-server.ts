@@ -3,6 +3,7 @@ import { Store } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { EnvironmentName, EnvironmentSelector } from '@app/base/settings/build-config';
 import { ConfigSetBaseUrl } from '@app/server/actions/config.actions';
+import { expectData } from '@app/server/errors/expect-data';
 import { ConfigState } from '@app/server/session/config.state';
 import type { CrossDomainRedirectException } from '@app/server/web-api/cross-domain-redirect-exception';
 import { HttpStatusCode } from '@app/server/web-api/http-status-code';
@@ -21,11 +22,11 @@ export class LoginServer {
     return [EnvironmentName.LOCAL, EnvironmentName.NRP].includes(EnvironmentSelector.name);
   }
 
-  verifyUser(userId: string, accessAppInstalled: boolean): Observable<LoginAnswer | null> {
+  verifyUser(userId: string, accessAppInstalled: boolean): Observable<LoginAnswer> {
     return this.post(userId, { accessAppInstalled }, true);
   }
 
-  logIn(userId: string, secrets: { isiwebpasswd: string | null; fpc: string | null }): Observable<LoginAnswer | null> {
+  logIn(userId: string, secrets: { isiwebpasswd: string | null; fpc: string | null }): Observable<LoginAnswer> {
     return this.post(userId, secrets);
   }
 
@@ -39,7 +40,7 @@ export class LoginServer {
     this.store.dispatch(new ConfigSetBaseUrl(address));
   }
 
-  private post(userId: string, data: object, reportRedirect = false): Observable<LoginAnswer | null> {
+  private post(userId: string, data: object, reportRedirect = false): Observable<LoginAnswer> {
     const { version, buildVersion } = this.store.selectSnapshot(ConfigState.getVersionInfo);
     const [controller, action] = this.isDevelopmentServer
       ? ['services/participant', developmentLogin(userId)]
@@ -51,7 +52,7 @@ export class LoginServer {
       isiwebuserid: userId,
       ...data,
     };
-    return this.webApi.post(controller, action, request, reportRedirect);
+    return this.webApi.post<LoginAnswer>(controller, action, request, reportRedirect).pipe(expectData());
   }
 }
 
