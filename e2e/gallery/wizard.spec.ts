@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { pressBackButton } from '../support/back-button';
+import { stepInHistory } from '../support/history';
 import { expect, test } from '../support/test';
 
 const heading = (page: Page) => page.locator('.ion-page:not(.ion-page-hidden) > tlm-flow-step h1').last();
@@ -45,6 +46,21 @@ test('walks over a skipped step, waits for what a step needs and keeps the pages
   await page.getByRole('button', { name: 'Close' }).click();
   await expect(page).toHaveURL('/gallery/wizards');
   await expect(page.locator('tlm-flow')).toHaveCount(0);
+});
+
+test('goes on from the step to which the browser’s back button has led', async ({ page }) => {
+  await next(page).click();
+  await expect(heading(page)).toHaveText('Step “prices”');
+  for (let time = 0; time < 2; time++) {
+    await next(page).last().click();
+    await expect(heading(page)).toHaveText('Step “name”');
+    await stepInHistory(page, -1);
+    await expect(heading(page)).toHaveText('Step “prices”');
+    await stepInHistory(page, 1);
+    await expect(heading(page)).toHaveText('Step “name”');
+    await stepInHistory(page, -1);
+    await expect(heading(page)).toHaveText('Step “prices”');
+  }
 });
 
 test('asks once before quitting, and tells the server although it does not answer', async ({ page, control }) => {

@@ -1,24 +1,13 @@
-import type { Page } from '@playwright/test';
 import { findChromium } from '../../tools/chromium.mjs';
 import { LoginScreen } from '../screens/login-screen';
 import { MoreScreen } from '../screens/more-screen';
+import { stepInHistory } from '../support/history';
 import { expect, test } from '../support/test';
 
 // Like the browsers that people use, and unlike one for tests, it keeps the pages that were left.
 test.use({
   launchOptions: { executablePath: findChromium(), ignoreDefaultArgs: ['--disable-back-forward-cache'] },
 });
-
-/** Within a page that stays, waits for what the app makes of it. */
-async function goBackInPage(page: Page): Promise<void> {
-  await page.evaluate(
-    () =>
-      new Promise((done) => {
-        addEventListener('popstate', () => setTimeout(done, 700), { once: true });
-        history.back();
-      }),
-  );
-}
 
 test('whoever steps back can give another user id, and meets the language of the phone', async ({ page, control }) => {
   test.slow();
@@ -35,14 +24,14 @@ test('whoever steps back can give another user id, and meets the language of the
   await expect(sheet).toHaveCount(0);
   await screen.enterUserId('10000002');
   await expect(page.getByRole('button', { name: 'Anmelden' })).toBeVisible();
-  await goBackInPage(page);
+  await stepInHistory(page, -1);
   await screen.userId.fill('10000001');
   await screen.press('Weiter');
   await expect(screen.shownUserId).toHaveValue('10000001');
 
   await control.delay('mobile', 1500);
   await screen.enterPassword('mistyped');
-  await goBackInPage(page);
+  await stepInHistory(page, -1);
   await screen.answer('Try again');
   await screen.press('Continue');
   await screen.enterPassword();
@@ -57,9 +46,13 @@ test('the way back leads neither to a login on top of a session nor into a sessi
   await screen.open();
   await screen.logIn('10000001');
   await screen.expectToBeIn();
-  await goBackInPage(page);
+  await stepInHistory(page, -1);
   await more.open();
   await expect(page.locator('tlm-user-section')).toContainText('Anna');
+  await more.row('Contact').click();
+  await stepInHistory(page, -1);
+  await expect(more.sheet).toHaveCount(0);
+  await more.open();
 
   await page.locator('tlm-more').getByRole('button', { name: 'Log out' }).click();
   await expect(screen.password).toBeVisible();

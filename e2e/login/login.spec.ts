@@ -71,7 +71,7 @@ test('whoever goes back can give the same user id again', async ({ page }) => {
   await screen.expectToBeIn();
 });
 
-test('several people share a phone', async ({ page }) => {
+test('several people share a phone', async ({ page, control }) => {
   test.slow();
   const screen = login(page);
   const sheet = page.locator('tlm-switch-user');
@@ -108,6 +108,14 @@ test('several people share a phone', async ({ page }) => {
   await expect(sheet.locator('li')).toHaveCount(1);
   await page.reload();
   await expect(screen.shownUserId).toHaveValue('•••••001');
+
+  await control.delay('mobile', 1500);
+  await screen.enterPassword();
+  await expect(page.locator('tlm-button.loading')).toBeVisible();
+  await page.getByRole('button', { name: 'Switch user' }).press('Enter');
+  await page.waitForTimeout(700);
+  await expect(sheet).toHaveCount(0);
+  await screen.expectToBeIn();
 });
 
 test('who is in China accepts the privacy policy first', async ({ page, control }) => {

@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { Actions, ofActionDispatched, provideStore, State, Store } from '@ngxs/store';
+import { NEVER } from 'rxjs';
 import { NativeAppService } from '@app/device/native-app/native-app.service';
 import { ApplicationReloadApp } from '@app/server/actions/application.actions';
 import { FlowAuthenticationBack } from '@app/store/auth/flow/auth-flow.actions';
@@ -60,7 +61,7 @@ describe('The back button of the phone', () => {
     TestBed.configureTestingModule({
       providers: [
         provideStore([LoadingState, ...flowStates([Login, AnotherWizard])]),
-        { provide: Router, useValue: { url: address } },
+        { provide: Router, useValue: { url: address, events: NEVER } },
         { provide: AlertController, useValue: { getTop: async () => alert } },
         { provide: ModalService, useValue: { getTopOverlay: async () => hasModal, dismiss: note('close modal') } },
         { provide: NavigationService, useValue: { leavePage: note('leave page'), navigateRoot: async () => true } },

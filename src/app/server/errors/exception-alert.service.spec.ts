@@ -101,11 +101,12 @@ describe('ExceptionAlertComponent', () => {
     ['PRE_TRADE_REQUEST_APPROVAL', ['pre-trade-request', null]],
     ['PRE_TRADE_AWAITING_APPROVAL', [null]],
     ['MIFID_NPI', NpiRequiredAlert.actions.map((button) => button.action)],
-  ])('offers what %s asks for', (type, buttons) => {
+  ])('offers what %s asks for, also beside a plain alert with the same text', (type, buttons) => {
     start(true);
+    store.dispatch(exception(500, { message: 'Ask first' }));
     store.dispatch(exception(409, { type, title: 'Approval', message: 'Ask first' }));
-    expect(alerts()).toHaveLength(1);
-    expect(alerts()[0]?.actions.map((button) => button.action)).toEqual(buttons);
+    expect(alerts()).toHaveLength(2);
+    expect(alerts()[1]?.actions.map((button) => button.action)).toEqual(buttons);
   });
 
   it('tells of a failed promise by the reason of the failure, which outlives the clearing of messages', () => {

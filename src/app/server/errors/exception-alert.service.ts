@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { MessageSeverity } from '@app/base/enums';
 import { FeatureFlags } from '@app/base/settings/build-config';
+import { Equals } from '@app/base/types';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Store } from '@ngxs/store';
 import { ALERT_STATE, AlertQueue, type AlertAction, type AlertConfig } from '../actions/alert.actions';
@@ -58,7 +59,7 @@ export class ExceptionAlertService {
   /** Calls that fail together for one reason, as they do without a connection, are told of once. */
   private queue(alert: AlertConfig): void {
     const unanswered = this.store.selectSnapshot(ALERT_STATE)?.queuedAlerts ?? [];
-    if (!unanswered.some(({ id, message }) => id === alert.id && message === alert.message)) {
+    if (!unanswered.some((earlier) => Equals(earlier, alert))) {
       this.store.dispatch(new AlertQueue(alert));
     }
   }

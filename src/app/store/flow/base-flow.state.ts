@@ -75,26 +75,33 @@ export abstract class BaseFlowState {
 
   async doBack(context: FlowContext): Promise<void> {
     await this.navigationService.pop();
-    const { name, flowSteps, setCurrentStepAction } = context.getState();
-    const [, path, pathParam] = this.extractPathNameAndParam(this.router.url, name);
-    const step = flowSteps[findStep(flowSteps, path, pathParam)];
+    const { setCurrentStepAction, ...wizard } = context.getState();
+    const step = findShownStep(wizard, this.router.url);
     if (step && setCurrentStepAction) {
-      context.dispatch(
-        new setCurrentStepAction({ path, pathParam, state: { canGoBack: step.canGoBack }, fromBack: true }),
-      );
+      const { name: path, pathParam, canGoBack } = step;
+      context.dispatch(new setCurrentStepAction({ path, pathParam, state: { canGoBack }, fromBack: true }));
     }
-  }
-
-  /** The parts of an address behind the wizard's own: an empty one, the step and what tells it from its namesakes. */
-  extractPathNameAndParam(address: string, name: string): string[] {
-    const path = address.split(/[?#]/)[0];
-    const position = path.lastIndexOf(`${name}/`);
-    return position < 0 ? [] : path.slice(position + name.length).split('/');
   }
 
   getUrlSegment(parts: (string | null | undefined)[]): string {
     return parts.filter((part) => part != null && part !== '').join('/');
   }
+}
+
+/** The step whose page has the address. */
+export function findShownStep(
+  { name, flowSteps }: Pick<FlowStateModel, 'name' | 'flowSteps'>,
+  address: string,
+): FlowStep | undefined {
+  const [, path, pathParam] = extractPathNameAndParam(address, name);
+  return flowSteps[findStep(flowSteps, path, pathParam)];
+}
+
+/** The parts of an address behind the wizard's own: an empty one, the step and what tells it from its namesakes. */
+function extractPathNameAndParam(address: string, name: string): string[] {
+  const path = address.split(/[?#]/)[0];
+  const position = path.lastIndexOf(`${name}/`);
+  return position < 0 ? [] : path.slice(position + name.length).split('/');
 }
 
 function findStep(steps: FlowStep[], name: string, pathParam?: string | null): number {

@@ -2,7 +2,7 @@ import { Injectable, provideZonelessChangeDetection } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { Action, Actions, provideStore, State, Store, type StateContext } from '@ngxs/store';
-import { firstValueFrom, of, throwError } from 'rxjs';
+import { firstValueFrom, NEVER, of, throwError } from 'rxjs';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
 import { AlertQueue } from '@app/server/actions/alert.actions';
@@ -145,6 +145,8 @@ class TestPages {
   async pop() {
     this.opened.pop();
   }
+  readonly events = NEVER;
+  currentNavigation = () => null;
 }
 
 describe('A wizard', () => {

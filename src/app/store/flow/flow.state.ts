@@ -1,7 +1,7 @@
 import { inject, Injectable, type Type } from '@angular/core';
-import { Router } from '@angular/router';
+import { ResolveEnd, Router } from '@angular/router';
 import { Action, State, Store, type StateContext } from '@ngxs/store';
-import type { Observable } from 'rxjs';
+import { filter, type Observable } from 'rxjs';
 import { ButtonState } from '@app/base/enums/button';
 import { AlertQueue, getLastActionedAlert, type AlertConfig } from '@app/server/actions/alert.actions';
 import { ExceptionClearAll } from '@app/server/actions/exception.actions';
@@ -9,6 +9,7 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { NavigationService } from '../navigation/navigation.service';
 import { PageTransitionAnimation } from '../navigation/page-transition';
+import { findShownStep } from './base-flow.state';
 import {
   FlowExit,
   FlowExitWithConfirmation,
@@ -56,6 +57,7 @@ export class FlowState {
         this.store.dispatch([new FlowRequestCancellation(), new FlowExit()]);
       }
     });
+    this.router.events.pipe(filter((event) => event instanceof ResolveEnd)).subscribe(() => this.followBrowser());
   }
 
   @Action(FlowInitContext)
@@ -64,10 +66,10 @@ export class FlowState {
     context.patchState({ currentFlow: path });
   }
 
-  /** Going back leads to a page that is shown already. */
+  /** Going back leads to a page that is shown already, or that the browser is about to show. */
   @Action(FlowNavigateForward)
   async navigateForward(_: FlowContext, { url: [address], options }: FlowNavigateForward): Promise<void> {
-    if (this.router.url !== address) {
+    if (this.router.url !== address && this.addressFromBrowser() !== address) {
       await this.navigationService.navigateForward(address, options);
     }
   }
@@ -119,6 +121,22 @@ export class FlowState {
   setTwoFaRequiredIcon(context: FlowContext, { twoFaRequired, stepName }: FlowSetFlowEntryTwoFaRequiredIcon): void {
     if (twoFaRequired != null) {
       changeStepAction(context, stepName, FlowAction.MAIN, { twoFaRequired });
+    }
+  }
+
+  /** Where one of the browser's own buttons is leading. */
+  private addressFromBrowser(): string | undefined {
+    const navigation = this.router.currentNavigation();
+    return navigation?.trigger === 'popstate' ? navigation.finalUrl?.toString() : undefined;
+  }
+
+  /** Without it the wizard would go on from the step that was left, and the new page would change that step's buttons. */
+  private followBrowser(): void {
+    const wizard = this.store.selectSnapshot(selectors.getCurrentFlow);
+    const step = wizard && findShownStep(wizard, this.addressFromBrowser() ?? '');
+    if (step && wizard.setCurrentStepAction && wizard.flowSteps[wizard.currentStepIndex]?.canGoBack) {
+      const { name: path, pathParam, canGoBack } = step;
+      this.store.dispatch(new wizard.setCurrentStepAction({ path, pathParam, state: { canGoBack } }));
     }
   }
 

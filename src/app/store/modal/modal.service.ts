@@ -99,8 +99,10 @@ export class ModalService {
   }
 
   private async dismissAll(): Promise<void> {
-    for (let left = this.openPages.length; left > 0; left--) {
-      await this.dismiss();
+    const pages = this.openPages.toReversed();
+    await Promise.allSettled(this.openings.values());
+    for (const page of pages) {
+      await this.dismissPage(page);
     }
   }
 

@@ -126,7 +126,10 @@ export class AuthPasswordComponent implements OnInit {
   }
 
   protected switchUserModal(): void {
-    void this.modalService.openModalPage({ page: 'SwitchUser', mode: 'card' });
+    // The keyboard reaches this button while a login runs, whose session belongs to the account that began it.
+    if (!this.loadingService.isLoading) {
+      void this.modalService.openModalPage({ page: 'SwitchUser', mode: 'card' });
+    }
   }
 
   protected toggleIcon(): void {

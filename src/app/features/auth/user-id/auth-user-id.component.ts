@@ -102,7 +102,10 @@ export class AuthUserIdComponent {
   }
 
   protected switchUserModal(): void {
-    void this.modalService.openModalPage({ page: 'SwitchUser', mode: 'card' });
+    // The keyboard reaches this button while a login runs, whose session belongs to the account that began it.
+    if (!this.loadingService.isLoading) {
+      void this.modalService.openModalPage({ page: 'SwitchUser', mode: 'card' });
+    }
   }
 
   /** The login moves on when its status changes. A try that was still running when this page came in has left one. */
