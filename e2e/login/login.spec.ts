@@ -97,6 +97,17 @@ test('several people share a phone', async ({ page, control }) => {
   await expect(screen.shownUserId).toHaveValue('•••••001');
   await expect(screen.password).toHaveValue('');
 
+  // Both pressed before the login shows that it runs: its session belongs to Anna, whatever is chosen meanwhile.
+  await control.delay('mobile', 2500);
+  await screen.password.fill(demoPassword);
+  await page.getByRole('button', { name: 'Log in', exact: true }).dispatchEvent('click');
+  await page.getByRole('button', { name: 'Switch user' }).dispatchEvent('click');
+  await account('002').click();
+  await expect(sheet).toHaveCount(0);
+  await screen.expectToBeIn();
+  await screen.open();
+  await expect(screen.shownUserId).toHaveValue('•••••001');
+
   await screen.press('Switch user');
   await account('002').click({ trial: true });
   const row = await account('002').boundingBox();

@@ -11,6 +11,7 @@ import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { MaskPipe } from '@app/shared/page/pipes/mask.pipe';
 import { SwitchUserFacade } from '@app/store/auth/accounts/switch-user.facade';
 import { UserIdMask } from '@app/store/auth/accounts/user-id-mask';
+import { LoadingService } from '@app/store/loading/loading.service';
 import { ModalService } from '@app/store/modal/modal.service';
 
 /** The accounts remembered on this device: to log in with, to remove, or to add another. */
@@ -35,12 +36,12 @@ import { ModalService } from '@app/store/modal/modal.service';
 export class SwitchUserComponent {
   protected readonly userIdMask = UserIdMask;
   private readonly switchUserFacade = inject(SwitchUserFacade);
+  private readonly loadingService = inject(LoadingService);
   private readonly modalService = inject(ModalService);
   protected readonly viewState$ = this.switchUserFacade.viewState$;
 
   protected setSelectedUser(userId: string): void {
-    this.switchUserFacade.setUserIdAndEnvironment(userId, true);
-    void this.dismissSwitchUserModal();
+    this.leaveFor(() => this.switchUserFacade.setUserIdAndEnvironment(userId, true));
   }
 
   protected async onDeleteAccount(userId: string, row: IonItemSliding): Promise<void> {
@@ -49,11 +50,18 @@ export class SwitchUserComponent {
   }
 
   protected onAddNewAccount(): void {
-    this.switchUserFacade.beginAddingNewAccount();
-    void this.dismissSwitchUserModal();
+    this.leaveFor(() => this.switchUserFacade.beginAddingNewAccount());
   }
 
   protected dismissSwitchUserModal(): Promise<void> {
     return this.modalService.dismiss();
+  }
+
+  /** A login that began just before this card came up keeps its account: the session will be that participant's. */
+  private leaveFor(changeAccount: () => void): void {
+    if (!this.loadingService.isLoading) {
+      changeAccount();
+    }
+    void this.dismissSwitchUserModal();
   }
 }
