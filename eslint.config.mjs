@@ -89,7 +89,7 @@ export default typescript.config(
         ...layers.map((layer) => ({ type: layer, pattern: `src/app/${layer}` })),
         { type: 'feature', pattern: 'src/app/features/*', capture: ['name'] },
       ],
-      'boundaries/files': [{ category: 'root', pattern: ['src/app/*.ts', 'src/app/{guards,resolvers}/**'] }],
+      'boundaries/files': [{ category: 'root', pattern: ['src/app/*.ts', 'src/app/{routes,shell}/**'] }],
     },
     rules: {
       'boundaries/dependencies': [

@@ -4,7 +4,7 @@ import { loadStaticTranslations, StaticTranslations } from '@app/base/translatio
 import { provideDeviceServices } from '@app/device/provide-device-services';
 import { AppComponent } from './app/app.component';
 import { appConfig } from './app/app.config';
-import { loadDevelopmentWizards } from './app/development-pages';
+import { loadDevelopmentWizards } from './app/routes/development-pages';
 
 async function start(): Promise<void> {
   // The first page speaks the language of the device at once.

@@ -8,14 +8,14 @@ import { AppActiveState } from '@app/server/actions/application.actions';
 import { ExceptionAlertComponent } from '@app/server/errors/exception-alert.component';
 import { LoadingContainerComponent } from '@app/shared/page/time/loading-container.component';
 import { AppInjector } from '@app/store/navigation/app-injector';
-import { AppFacade } from './app.facade';
-import { AppSetUp } from './app.set-up';
-import { loadDeveloperConsole } from './development-pages';
-import { DocumentLanguage } from './document-language';
-import { HardwareBackButtonService } from './hardware-back-button.service';
-import { PageLoadingFailures } from './page-loading-failures';
-import { PreconditionAlerts } from './precondition-alerts';
-import { StepUpCard } from './step-up-card';
+import { AppFacade } from './shell/app.facade';
+import { AppSetUp } from './shell/app.set-up';
+import { loadDeveloperConsole } from './routes/development-pages';
+import { DocumentLanguage } from './shell/document-language';
+import { HardwareBackButtonService } from './shell/hardware-back-button.service';
+import { PageLoadingFailures } from './shell/page-loading-failures';
+import { PreconditionAlerts } from './shell/precondition-alerts';
+import { StepUpCard } from './shell/step-up-card';
 
 /** Ahead of everything else that listens to the button. */
 const backButtonPriority = 20000;

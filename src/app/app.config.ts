@@ -17,8 +17,8 @@ import { TranslationParser } from '@app/base/translations/translation-parser';
 import { TranslationLoader } from '@app/server/language/translation-loader';
 import { GlobalErrorHandler } from '@app/server/logging/global-error-handler';
 import { MODAL_PAGES } from '@app/store/modal/modal-pages';
-import { appRoutes } from './app.routes';
-import { modalPages } from './modal-pages';
+import { appRoutes } from './routes/app.routes';
+import { modalPages } from './routes/modal-pages';
 import { rootStates, type Wizards } from './root-states';
 
 export interface AppParts {

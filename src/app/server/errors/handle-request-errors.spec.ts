@@ -5,7 +5,9 @@ import { of, Subject, throwError, type Observable } from 'rxjs';
 import { ServerException } from '../web-api/server-exception';
 import { TwoFaProcessTwoFaChallenge } from '../actions/two-fa.actions';
 import { handleRequestErrors, type Dispatcher, type RequestErrorOptions } from './handle-request-errors';
-import { challengeAbandoned, type WaitingCaller } from './waiting-caller';
+import { latestRequest } from './latest-request';
+import { challengeAbandoned, requestOvertaken } from './silent-failures';
+import type { WaitingCaller } from './waiting-caller';
 
 type Dispatched = { constructor: { type: string }; payload?: unknown; logoutSource?: string };
 
@@ -122,6 +124,10 @@ describe('handleRequestErrors', () => {
     store.parked.answer({ saved: true });
     expect(seen).toEqual([{ saved: true }, 'complete']);
     expect(store.parked.closed).toBe(true);
+
+    const answeredWithNothing = callFailingWith(secondFactor);
+    answeredWithNothing.store.parked.answer(null);
+    expect(answeredWithNothing.seen).toEqual([{}, 'complete']);
   });
 
   it.each<[string, RequestErrorOptions, unknown]>([
@@ -132,6 +138,37 @@ describe('handleRequestErrors', () => {
     store.parked.abandon();
     store.parked.answer('too late');
     expect(seen).toEqual([end]);
+  });
+
+  it('lets an overtaken call end without success and without a word', () => {
+    const state = {};
+    const send = (name: string, isStillWanted?: () => boolean) => {
+      const [server, store, seen] = [new Subject<unknown>(), new RecordingStore(), [] as unknown[]];
+      server.pipe(handleRequestErrors(store, { isCurrent: latestRequest(state, name, isStillWanted) })).subscribe({
+        next: (answer) => seen.push(answer),
+        error: (error) => seen.push(error),
+      });
+      return { server, store, seen };
+    };
+    let shownId = 1;
+    const other = send('list');
+    const forFormerPage = send('plan', () => shownId === 1);
+    shownId = 2;
+    const [answered, refused, challenged, verified] = [send('form'), send('form'), send('form'), send('form')];
+    verified.server.error(secondFactor);
+    const newest = send('form');
+    answered.server.next('late');
+    refused.server.error(invalid);
+    challenged.server.error(secondFactor);
+    verified.store.parked.answer('late');
+    forFormerPage.server.next('late');
+    for (const call of [answered, refused, challenged, verified, forFormerPage]) {
+      expect(call.seen).toEqual([requestOvertaken]);
+    }
+    expect([...refused.store.types, ...challenged.store.types]).toEqual([]);
+    newest.server.next('new');
+    other.server.next('other');
+    expect([newest.seen, other.seen]).toEqual([['new'], ['other']]);
   });
 
   it('ends the caller when the challenge can not be started', () => {

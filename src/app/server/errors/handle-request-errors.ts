@@ -12,7 +12,8 @@ import {
 import { TwoFaProcessTwoFaChallenge } from '../actions/two-fa.actions';
 import { HttpStatusCode } from '../web-api/http-status-code';
 import type { ServerError } from '../web-api/server-exception';
-import { toWaitingCaller, type WaitingCaller } from './waiting-caller';
+import { challengeAbandoned, requestOvertaken } from './silent-failures';
+import type { WaitingCaller } from './waiting-caller';
 
 export interface RequestErrorOptions {
   /** Pass the error on to the caller; on unless switched off. */
@@ -23,6 +24,8 @@ export interface RequestErrorOptions {
   displayAlert?: boolean;
   /** No logout, no messages, no alert. */
   ignoreAllExceptions?: boolean;
+  /** Made by `latestRequest`. Once it says no, the call ends without success, and nobody hears what came of it. */
+  isCurrent?: () => boolean;
 }
 
 /** A state context or the store. */
@@ -39,34 +42,47 @@ export function handleRequestErrors<T>(
   store: Dispatcher,
   options: RequestErrorOptions = {},
 ): MonoTypeOperatorFunction<T> {
-  const { rethrow = true } = options;
+  const { rethrow = true, isCurrent = () => true } = options;
   return (call) =>
-    new Observable<T>((caller) =>
-      call.subscribe({
-        next: (answer) => {
+    new Observable<T>((caller) => {
+      // A completion reads as success, so only callers that don't want to hear of failures are ended by one.
+      const fail = (error: unknown) => (rethrow ? caller.error(error) : caller.complete());
+      const deliver = (answer: T) => {
+        if (isCurrent()) {
           caller.next(answer);
           caller.complete();
-        },
+        } else {
+          fail(requestOvertaken);
+        }
+      };
+      return call.subscribe({
+        next: deliver,
         complete: () => caller.complete(),
         error: (error: ServerError) => {
+          if (!isCurrent()) {
+            fail(requestOvertaken);
+            return;
+          }
           const challenge = isChallenge(error);
           if (challenge) {
-            askForSecondFactor(store, error, toWaitingCaller(caller, rethrow));
+            askForSecondFactor(store, error, {
+              get closed() {
+                return caller.closed;
+              },
+              // A verification may be answered with nothing, where the call itself would bring a record.
+              answer: (answer) => deliver((answer ?? {}) as T),
+              abandon: (failure = challengeAbandoned) => fail(failure),
+            });
           }
           if (!options.ignoreAllExceptions) {
             react(store, error, challenge, options);
           }
-          if (challenge) {
-            return;
-          }
-          if (rethrow) {
-            caller.error(error);
-          } else {
-            caller.complete();
+          if (!challenge) {
+            fail(error);
           }
         },
-      }),
-    );
+      });
+    });
 }
 
 function isChallenge(error?: ServerError): boolean {

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Action, Selector, State, StateContext } from '@ngxs/store';
-import { catchError, Observable, tap, throwError } from 'rxjs';
+import { catchError, EMPTY, filter, tap, type Observable } from 'rxjs';
 import { Globalization } from '@app/base/formatting';
 import { defaultGlobalizationInfo, type GlobalizationInfo } from '@app/base/formatting/globalization-info';
 import { ExceptionMessages, ServerMessage } from '@app/base/messages';
@@ -18,7 +18,7 @@ import {
   GlobalizationSetInitialGlobalizationInfo,
   GlobalizationSetSelectedCountry,
 } from '../actions/globalization.actions';
-import { dropOvertaken } from '../errors/drop-overtaken';
+import { latestRequest } from '../errors/latest-request';
 import { WebApiService } from '../web-api/web-api.service';
 
 export interface GlobalizationStateModel {
@@ -36,7 +36,7 @@ export interface CountryItem {
 }
 
 interface CountriesAnswer {
-  entries: Country[];
+  entries?: Country[] | null;
   messages?: ServerMessage[];
 }
 
@@ -109,24 +109,30 @@ export class GlobalizationState {
     return state.globalizationInfo?.shortDatePattern ?? null;
   }
 
+  /** Never fails: without new names the old ones stay, and the language or the login goes on. */
   @Action(GlobalizationGetCountries)
   getCountries(
     context: StateContext<GlobalizationStateModel>,
     { payload: languageCode }: GlobalizationGetCountries,
   ): Observable<unknown> {
-    return this.webApi.get<CountriesAnswer>('globalization', `countries?${languageCode}`).pipe(
+    const isCurrent = latestRequest(this, 'countries');
+    return this.webApi.get<CountriesAnswer | null>('globalization', `countries?${languageCode}`).pipe(
       catchError((error) => {
-        context.dispatch(new ExceptionServerException([error]));
-        return throwError(() => error);
+        if (isCurrent()) {
+          context.dispatch(new ExceptionServerException([error]));
+        }
+        return EMPTY;
       }),
-      dropOvertaken(this, 'countries'),
+      filter(isCurrent),
       tap((answer) => {
-        this.showMessages(context, answer);
-        const countries = answer.entries.map((country) => ({
-          ...country,
-          phonePrefixCode: getPhonePrefix(country.code),
-        }));
-        context.patchState({ countries });
+        this.showMessages(context, answer ?? {});
+        if (answer?.entries) {
+          const countries = answer.entries.map((country) => ({
+            ...country,
+            phonePrefixCode: getPhonePrefix(country.code),
+          }));
+          context.patchState({ countries });
+        }
       }),
     );
   }

@@ -191,10 +191,13 @@ describe('the countries', () => {
     expect(store.selectSnapshot(GlobalizationState.getSelectedCountry)).toBeUndefined();
   });
 
-  it('stay when new ones cannot be fetched', async () => {
-    const failure = { Message: 'M' };
-    webApi.get.mockReturnValue(throwError(() => failure));
-    await expect(firstValueFrom(store.dispatch(new GlobalizationGetCountries('de')))).rejects.toBe(failure);
+  it.each([
+    ['cannot be fetched', throwError(() => ({ Message: 'M' }))],
+    ['are missing in the answer', of({})],
+    ['are answered with nothing', of(null)],
+  ])('stay, and keep nobody out, when new ones %s', async (_, answer) => {
+    webApi.get.mockReturnValue(answer);
+    await firstValueFrom(store.dispatch(new GlobalizationGetCountries('de')));
     expect(items()).toEqual(builtIn);
   });
 

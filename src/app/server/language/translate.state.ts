@@ -22,9 +22,8 @@ import {
   TranslateSetSelectedLanguage,
   TranslateSetStaticTranslations,
 } from '../actions/translate.actions';
-import { dropOvertaken } from '../errors/drop-overtaken';
-import { expectData } from '../errors/expect-data';
 import { handleRequestErrors } from '../errors/handle-request-errors';
+import { latestRequest } from '../errors/latest-request';
 import { WebApiService } from '../web-api/web-api.service';
 import { builtInTexts, Texts } from './built-in-texts';
 import { resolveDeviceCulture, SupportedCulture, toBackEndLanguageCode } from './cultures';
@@ -155,15 +154,18 @@ export class TranslateState {
     }
     const { name } = context.getState().selectedLanguage;
     return this.webApi
-      .get<{ entries: Texts; globalizationInfo: GlobalizationInfo }>('globalization', 'translations')
+      .get<{ entries?: Texts | null; globalizationInfo?: GlobalizationInfo | null } | null>(
+        'globalization',
+        'translations',
+      )
       .pipe(
-        expectData('entries'),
-        handleRequestErrors(context, { rethrow: false }),
-        dropOvertaken(this, 'translations'),
-        tap(({ entries, globalizationInfo }) => {
+        handleRequestErrors(context, { rethrow: false, isCurrent: latestRequest(this, 'translations') }),
+        tap((answer) => {
           const { code } = context.getState().selectedLanguage;
-          this.speak(context, code, getKeys(entries));
-          context.dispatch(new GlobalizationSetGlobalizationInfo(globalizationInfo));
+          this.speak(context, code, getKeys(answer?.entries));
+          if (answer?.globalizationInfo) {
+            context.dispatch(new GlobalizationSetGlobalizationInfo(answer.globalizationInfo));
+          }
           this.nameLanguage({ code, name });
         }),
       );
@@ -225,7 +227,7 @@ export class TranslateState {
 }
 
 /** The server puts one segment more before its keys than the app uses. */
-function getKeys(entries: Texts): Texts {
+function getKeys(entries?: Texts | null): Texts {
   return Object.fromEntries(
     Object.entries(entries ?? {}).map(([key, text]) => [key.slice(key.indexOf('.') + 1), text]),
   );

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { catchError, EMPTY, switchMap, throwError, type Observable } from 'rxjs';
+import { EMPTY, switchMap, type Observable } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { AccountsSetCommunicationsVisibilityForUser, getAccountForUser } from '@app/server/actions/auth.actions';
 import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
@@ -10,8 +10,8 @@ import {
   SymbolicLinkSource,
   SymbolicLinkType,
 } from '@app/server/actions/symbolic-links.actions';
-import { dropOvertaken } from '@app/server/errors/drop-overtaken';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import {
   CommunicationsFetchCommunications,
@@ -77,28 +77,26 @@ export class CommunicationsState {
   /** An unread message shows itself, whatever the participant chose before. */
   @Action(CommunicationsFetchCommunications)
   fetchCommunications(context: CommunicationsContext): Observable<unknown> {
-    context.patchState({ isLoading: true, failed: false });
     const account = this.store.selectSnapshot(getAccountForUser);
     return this.webApi.get<{ entries?: Communication[] | null } | null>('communications', 'get').pipe(
-      handleRequestErrors(context, { displayAlert: false }),
-      dropOvertaken(this, 'communications'),
-      catchError((error) => {
-        context.patchState({ failed: true, isLoading: false });
-        return throwError(() => error);
-      }),
-      switchMap((answer) => {
-        const communications = answer?.entries ?? [];
-        const isAnyUnread = communications.some(({ read }) => !read);
-        context.patchState({
-          communications,
-          activeIndex: activeIndexOf(communications, context.getState().activeIndex),
-          visible: isAnyUnread || (account?.communicationsVisible ?? true),
-          isLoading: false,
-        });
-        return isAnyUnread
+      loadInto(
+        this,
+        context,
+        (answer) => {
+          const communications = answer?.entries ?? [];
+          return {
+            communications,
+            activeIndex: activeIndexOf(communications, context.getState().activeIndex),
+            visible: communications.some(isUnread) || (account?.communicationsVisible ?? true),
+          };
+        },
+        { expects: false },
+      ),
+      switchMap(() =>
+        context.getState().communications.some(isUnread)
           ? context.dispatch(new AccountsSetCommunicationsVisibilityForUser(account?.userId, true))
-          : EMPTY;
-      }),
+          : EMPTY,
+      ),
     );
   }
 
@@ -166,6 +164,8 @@ export class CommunicationsState {
   }
 }
 
+const isUnread = ({ read }: Communication): boolean => !read;
+
 /** The message shown stays in its place; only the first list opens at what is new. */
 function activeIndexOf(communications: Communication[], previous: number | null | undefined): number | null {
   if (!communications.length) {
@@ -174,6 +174,6 @@ function activeIndexOf(communications: Communication[], previous: number | null 
   if (previous !== null && previous !== undefined) {
     return Math.min(previous, communications.length - 1);
   }
-  const firstUnread = communications.findIndex(({ read }) => !read);
+  const firstUnread = communications.findIndex(isUnread);
   return firstUnread < 0 ? null : firstUnread;
 }

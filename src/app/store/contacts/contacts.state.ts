@@ -1,11 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { catchError, tap, throwError, type Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { From } from '@app/base/sequences';
 import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
-import { dropOvertaken } from '@app/server/errors/drop-overtaken';
-import { expectData } from '@app/server/errors/expect-data';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ContactsCollectContacts } from './contacts.actions';
 
@@ -78,22 +76,11 @@ export class ContactsState {
 
   @Action(ContactsCollectContacts)
   collectContacts(context: ContactsContext): Observable<unknown> {
-    context.patchState({ isLoading: true, failed: false });
     return this.webApi.get<ContactsAnswer>('callCenter', 'get').pipe(
-      handleRequestErrors(context, { displayAlert: false }),
-      expectData(),
-      dropOvertaken(this, 'contacts'),
-      tap((answer) =>
-        context.patchState({
-          callCenterContacts: answer.callCenterContacts ?? [],
-          companyContacts: byRegion(answer.companyContacts ?? []),
-          isLoading: false,
-        }),
-      ),
-      catchError((error) => {
-        context.patchState({ failed: true, isLoading: false });
-        return throwError(() => error);
-      }),
+      loadInto(this, context, (answer) => ({
+        callCenterContacts: answer.callCenterContacts ?? [],
+        companyContacts: byRegion(answer.companyContacts ?? []),
+      })),
     );
   }
 

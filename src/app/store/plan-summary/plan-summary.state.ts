@@ -1,11 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { catchError, tap, throwError, type Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { ArchiveStatus } from '@app/base/enums';
 import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
-import { dropOvertaken } from '@app/server/errors/drop-overtaken';
-import { expectData } from '@app/server/errors/expect-data';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { PlanSummary } from './plan-summary';
 import { PlanSummaryFetch } from './plan-summary.actions';
@@ -46,17 +44,9 @@ export class PlanSummaryState {
 
   @Action(PlanSummaryFetch)
   fetchPlanSummary(context: PlanSummaryContext): Observable<unknown> {
-    context.patchState({ isLoading: true, failed: false });
-    return this.webApi.get<{ entries?: PlanSummary[] | null }>('planSummary', 'get').pipe(
-      handleRequestErrors(context, { displayAlert: false }),
-      expectData(),
-      dropOvertaken(this, 'planSummary'),
-      tap(({ entries }) => context.patchState({ plans: entries ?? [], isLoading: false })),
-      catchError((error) => {
-        context.patchState({ failed: true, isLoading: false });
-        return throwError(() => error);
-      }),
-    );
+    return this.webApi
+      .get<{ entries?: PlanSummary[] | null }>('planSummary', 'get')
+      .pipe(loadInto(this, context, ({ entries }) => ({ plans: entries ?? [] })));
   }
 
   @Action(ReloadComponentReloadFailedComponent)

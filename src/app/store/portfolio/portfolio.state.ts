@@ -1,10 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { catchError, tap, throwError, type Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
-import { dropOvertaken } from '@app/server/errors/drop-overtaken';
-import { expectData } from '@app/server/errors/expect-data';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { BreakdownDataEntry, BreakdownDataGroup } from '../display/breakdown-data';
 import type { TableViewItem } from '../display/table-view-item';
@@ -107,23 +105,12 @@ export class PortfolioState {
 
   @Action(PortfolioSummaryFetch)
   fetchPortfolioSummary(context: PortfolioContext): Observable<unknown> {
-    context.patchState({ isLoading: true, failed: false });
     return this.webApi.get<PortfolioSummary>('portfolioSummary', 'get').pipe(
-      handleRequestErrors(context, { displayAlert: false }),
-      expectData(),
-      dropOvertaken(this, 'portfolioSummary'),
-      tap((portfolio) =>
-        context.patchState({
-          portfolio,
-          vestingDetails: generateVestingScheduleTableItem(portfolio.upcomingAssets),
-          selectedPortfolioKey: Object.keys(portfolio.portfolioGroups ?? {})[0] ?? null,
-          isLoading: false,
-        }),
-      ),
-      catchError((error) => {
-        context.patchState({ failed: true, isLoading: false });
-        return throwError(() => error);
-      }),
+      loadInto(this, context, (portfolio) => ({
+        portfolio,
+        vestingDetails: generateVestingScheduleTableItem(portfolio.upcomingAssets),
+        selectedPortfolioKey: Object.keys(portfolio.portfolioGroups ?? {})[0] ?? null,
+      })),
     );
   }
 

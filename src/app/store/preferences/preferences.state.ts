@@ -13,10 +13,13 @@ import {
   PreferencesSaveOnboardingFormat,
   PreferencesSetPreferences,
 } from '@app/server/actions/preferences.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
 import { Culture, TranslateFetchTranslations } from '@app/server/actions/translate.actions';
 import { UserUpdateFormattingPreference } from '@app/server/actions/user.actions';
 import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { latestRequest } from '@app/server/errors/latest-request';
+import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { filterSupportedLanguages } from '@app/server/language/cultures';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import {
@@ -175,7 +178,11 @@ export class PreferencesState {
     context.patchState({ modelState: PreferenceModelState.IsLoading });
     return this.webApi.get<AvailablePreferences>('preferences', 'list').pipe(
       expectData('availableLanguages'),
-      handleRequestErrors(context, { displayAlert: false, doLogoutIfFails }),
+      handleRequestErrors(context, {
+        displayAlert: false,
+        doLogoutIfFails,
+        isCurrent: latestRequest(this, 'preferences'),
+      }),
       tap((answer) =>
         context.patchState({
           currencies: answer.availableCurrencies,
@@ -189,10 +196,19 @@ export class PreferencesState {
         }),
       ),
       catchError((error) => {
-        context.patchState({ modelState: PreferenceModelState.Error });
+        if (error !== requestOvertaken) {
+          context.patchState({ modelState: PreferenceModelState.Error });
+        }
         return throwError(() => error);
       }),
     );
+  }
+
+  @Action(ReloadComponentReloadFailedComponent)
+  reloadFailedComponent(context: PreferencesContext): Observable<unknown> | void {
+    return context.getState().modelState === PreferenceModelState.Error
+      ? context.dispatch(new PreferencesFetchAvailablePreferences(false, false))
+      : undefined;
   }
 
   @Action(PreferencesSetPreferences)

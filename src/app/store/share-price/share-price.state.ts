@@ -1,13 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { catchError, of, switchMap, tap, throwError, type Observable } from 'rxjs';
+import { catchError, of, switchMap, tap, type Observable } from 'rxjs';
 import { From } from '@app/base/sequences';
 import { CapabilityName, type Capability } from '@app/server/actions/capabilities.actions';
 import { PreferencesSetPreferences } from '@app/server/actions/preferences.actions';
 import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
-import { dropOvertaken } from '@app/server/errors/drop-overtaken';
-import { expectData } from '@app/server/errors/expect-data';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { loadInto } from '@app/server/errors/load-into';
 import { CAPABILITY_VALUE_NONE, CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import {
@@ -20,6 +18,7 @@ import { SharePriceFetchAvailableSharePriceVehicles, SharePriceLoadSharePriceOpt
 
 export interface SharePriceStateModel {
   vehicles: ShareVehicle[] | null;
+  isLoading?: boolean;
   failed: boolean;
 }
 
@@ -63,17 +62,9 @@ export class SharePriceState {
 
   @Action(SharePriceFetchAvailableSharePriceVehicles)
   fetchSharePriceVehicles(context: SharePriceContext): Observable<unknown> {
-    context.patchState({ failed: false });
-    return this.webApi.get<{ entries: ShareVehicle[] }>('sharePrice', 'vehicles').pipe(
-      handleRequestErrors(context, { displayAlert: false }),
-      expectData('entries'),
-      dropOvertaken(this, 'vehicles'),
-      tap(({ entries }) => context.patchState({ vehicles: entries })),
-      catchError((error) => {
-        context.patchState({ failed: true });
-        return throwError(() => error);
-      }),
-    );
+    return this.webApi
+      .get<{ entries: ShareVehicle[] }>('sharePrice', 'vehicles')
+      .pipe(loadInto(this, context, ({ entries }) => ({ vehicles: entries }), { expects: 'entries' }));
   }
 
   @Action(ReloadComponentReloadFailedComponent)

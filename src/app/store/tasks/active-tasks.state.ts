@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { catchError, tap, throwError, type Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
 import {
   SymbolicLinksHandleDocumentLinkRequest,
@@ -15,8 +15,7 @@ import {
   TasksRefresh,
   type TaskItem,
 } from '@app/server/actions/tasks.actions';
-import { dropOvertaken } from '@app/server/errors/drop-overtaken';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { toTaskItem, type TaskManagerEntry } from './task-item';
 
@@ -70,16 +69,11 @@ export class ActiveTasksState {
 
   @Action(TasksFetch)
   fetchTasks(context: ActiveTasksContext): Observable<unknown> {
-    context.patchState({ isLoading: true, failed: false });
-    return this.webApi.post<{ entries?: TaskManagerEntry[] | null } | null>('taskManager', 'get', {}).pipe(
-      handleRequestErrors(context, { displayAlert: false }),
-      dropOvertaken(this, 'tasks'),
-      tap((answer) => context.patchState({ tasks: (answer?.entries ?? []).map(toTaskItem), isLoading: false })),
-      catchError((error) => {
-        context.patchState({ isLoading: false, failed: true });
-        return throwError(() => error);
-      }),
-    );
+    return this.webApi
+      .post<{ entries?: TaskManagerEntry[] | null } | null>('taskManager', 'get', {})
+      .pipe(
+        loadInto(this, context, (answer) => ({ tasks: (answer?.entries ?? []).map(toTaskItem) }), { expects: false }),
+      );
   }
 
   @Action(TasksRefresh)

@@ -1,14 +1,12 @@
 import type { Routes } from '@angular/router';
 import { AuthGuard } from './guards/auth.guard';
-
-/** Stands for a page that this version of the client does not have. */
-const notAvailable = () => import('./feature-not-available.page').then((m) => m.notAvailableRoutes);
+import { notAvailable } from './not-available';
 
 /** Everything below "/main": the tabs, and the pages that lie over them. */
 export const mainRoutes: Routes = [
   {
     path: 'tabs',
-    loadComponent: () => import('./features/main/main.component').then((m) => m.MainComponent),
+    loadComponent: () => import('../features/main/main.component').then((m) => m.MainComponent),
     children: [
       {
         path: 'overview',
@@ -24,7 +22,7 @@ export const mainRoutes: Routes = [
           {
             path: '',
             pathMatch: 'full',
-            loadComponent: () => import('./features/more/more.component').then((m) => m.MoreComponent),
+            loadComponent: () => import('../features/more/more.component').then((m) => m.MoreComponent),
           },
           { path: 'agreements', canActivate: [AuthGuard], loadChildren: notAvailable },
           { path: 'documents', canActivate: [AuthGuard], loadChildren: notAvailable },

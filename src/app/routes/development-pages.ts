@@ -1,32 +1,32 @@
 import type { Type } from '@angular/core';
 import type { Routes } from '@angular/router';
 import type { ModalPages } from '@app/store/modal/modal-pages';
-import type { Wizards } from './root-states';
+import type { Wizards } from '../root-states';
 
 /** The build puts `false` in its place wherever it optimises, and with that leaves out all that hangs on it. */
 declare const ngDevMode: unknown;
 
 /** Opens the developer console; no build for participants holds any of it. */
 export const loadDeveloperConsole: (() => Promise<Type<unknown>>) | null = ngDevMode
-  ? () => import('./features/console/console.component').then((m) => m.ConsoleComponent)
+  ? () => import('../features/console/console.component').then((m) => m.ConsoleComponent)
   : null;
 
 export const developmentRoutes: Routes = ngDevMode
   ? [
       {
         path: 'gallery',
-        loadChildren: () => import('./features/gallery/gallery.routes').then((m) => m.galleryRoutes),
+        loadChildren: () => import('../features/gallery/gallery.routes').then((m) => m.galleryRoutes),
       },
     ]
   : [];
 
 export const developmentModalPages: ModalPages = ngDevMode
   ? {
-      Console: () => import('./features/console/console-modal.component').then((m) => m.ConsoleModalComponent),
-      Test: () => import('./features/console/test-modal.component').then((m) => m.TestModalComponent),
+      Console: () => import('../features/console/console-modal.component').then((m) => m.ConsoleModalComponent),
+      Test: () => import('../features/console/test-modal.component').then((m) => m.TestModalComponent),
     }
   : {};
 
 export const loadDevelopmentWizards: (() => Promise<Wizards>) | null = ngDevMode
-  ? () => import('./features/gallery/wizard/gallery-wizard.state').then((m) => m.galleryWizards)
+  ? () => import('../features/gallery/wizard/gallery-wizard.state').then((m) => m.galleryWizards)
   : null;

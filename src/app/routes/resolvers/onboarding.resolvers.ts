@@ -1,10 +1,11 @@
 import { inject } from '@angular/core';
 import type { ResolveFn } from '@angular/router';
 import { Store } from '@ngxs/store';
-import { defaultIfEmpty } from 'rxjs';
+import { catchError, of, throwError } from 'rxjs';
 import { PreferencesFetchAvailablePreferences } from '@app/server/actions/preferences.actions';
 import { PrerequisitesPromptOutstandingPrerequisites } from '@app/server/actions/prerequisites.actions';
 import { TwoFaFetchTwoFaData } from '@app/server/actions/two-fa.actions';
+import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { ContactDataFetchContactDetails } from '@app/store/contact-data/contact-data.actions';
 import { LoadingService } from '@app/store/loading/loading.service';
 
@@ -25,5 +26,8 @@ export const PendingPrerequisitesResolver: ResolveFn<void> = () => {
 
 /** A request that a newer one has replaced lets the page open all the same. */
 function fetchBy(action: () => object): ResolveFn<void> {
-  return () => inject(Store).dispatch(action()).pipe(defaultIfEmpty(undefined));
+  return () =>
+    inject(Store)
+      .dispatch(action())
+      .pipe(catchError((error) => (error === requestOvertaken ? of(undefined) : throwError(() => error))));
 }

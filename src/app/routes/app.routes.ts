@@ -1,10 +1,11 @@
 import type { Routes } from '@angular/router';
 import { developmentRoutes } from './development-pages';
-import { authRoutes } from './features/auth/auth.routes';
+import { authRoutes } from '../features/auth/auth.routes';
 import { AuthGuard, LoginGuard } from './guards/auth.guard';
 import { FsaOpenTransactionGuard } from './guards/fsa-open-transaction.guard';
 import { OnboardingPrerequisitesGuard } from './guards/onboarding-prerequisites.guard';
 import { AppStateResolver, NeedsUpgradeResolver, UserAccountsResolver } from './resolvers/login.resolvers';
+import { notAvailable } from './not-available';
 import {
   ContactDataResolver,
   PendingPrerequisitesResolver,
@@ -16,9 +17,6 @@ import * as start from './resolvers/wizard-start.resolvers';
 /** Addresses of the four main tabs. */
 export const mainTabUrls = ['/main/tabs/overview', '/main/tabs/transactions', '/main/tabs/tasks', '/main/tabs/more'];
 
-/** Stands for a feature that this version of the client does not have. */
-const notAvailable = () => import('./feature-not-available.page').then((m) => m.notAvailableRoutes);
-
 /** Each feature is loaded when its address is first entered, but for the login, which every start shows. */
 export const appRoutes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'auth' },
@@ -26,7 +24,7 @@ export const appRoutes: Routes = [
   {
     path: 'branding',
     canActivate: [AuthGuard],
-    loadChildren: () => import('./features/branding/branding.routes').then((m) => m.brandingRoutes),
+    loadChildren: () => import('../features/branding/branding.routes').then((m) => m.brandingRoutes),
   },
   { path: 'main', canActivate: [AuthGuard], loadChildren: () => import('./main.routes').then((m) => m.mainRoutes) },
   {
@@ -116,7 +114,7 @@ export const appRoutes: Routes = [
   {
     path: 'technical-downtime',
     loadChildren: () =>
-      import('./features/technical-downtime/technical-downtime.page').then((m) => m.technicalDowntimeRoutes),
+      import('../features/technical-downtime/technical-downtime.page').then((m) => m.technicalDowntimeRoutes),
   },
   ...developmentRoutes,
 ];
