@@ -21,9 +21,6 @@ import { AuthState } from '@app/store/auth/auth.state';
 import { BiometricsState } from '@app/store/auth/biometrics/biometrics.state';
 import { AuthFlowStepsState } from '@app/store/auth/flow/auth-flow-steps.state';
 import { AuthFlowState } from '@app/store/auth/flow/auth-flow.state';
-import { BrandingState } from '@app/store/branding/branding.state';
-import { CommunicationsState } from '@app/store/communications/communications.state';
-import { ContactsState } from '@app/store/contacts/contacts.state';
 import { DocumentViewerState } from '@app/store/document-viewer/document-viewer.state';
 import { OngoingDowntimeState } from '@app/store/downtime/ongoing-downtime.state';
 import { FiltersState } from '@app/store/filters/filters.state';
@@ -35,18 +32,13 @@ import { MainTabsState } from '@app/store/main-tabs/main-tabs.state';
 import { ModalState } from '@app/store/modal/modal.state';
 import { MoreState } from '@app/store/more/more.state';
 import { NotificationsState } from '@app/store/notifications/notifications.state';
-import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
-import { PortfolioState } from '@app/store/portfolio/portfolio.state';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
 import { PrerequisitesState } from '@app/store/prerequisites/prerequisites.state';
 import { PushNotificationsState } from '@app/store/push-notifications/push-notifications.state';
 import { ReorderListState } from '@app/store/reorder-list/reorder-list.state';
 import { SecureStorageState } from '@app/store/secure-storage/secure-storage.state';
-import { SharePriceChartState } from '@app/store/share-price/share-price-chart.state';
-import { SharePriceState } from '@app/store/share-price/share-price.state';
 import { SymbolicLinksState } from '@app/store/symbolic-links/symbolic-links.state';
-import { ActiveTasksState } from '@app/store/tasks/active-tasks.state';
-import { TutorialsState } from '@app/store/tutorials/tutorials.state';
+import { signedInStates } from './signed-in-states';
 
 const uiStateChildren = [
   AlertState,
@@ -103,22 +95,14 @@ export function rootStates({ flows, steps }: Wizards = { flows: [], steps: [] })
     ...steps,
     AuthFlowStepsState,
     BiometricsState,
-    PortfolioState,
-    PlanSummaryState,
-    SharePriceState,
-    CommunicationsState,
-    SharePriceChartState,
-    ActiveTasksState,
     DocumentViewerState,
-    ContactsState,
-    TutorialsState,
     BackendLoggingState,
     FileProxyState,
     LoggerExceptionState,
-    BrandingState,
     KeyboardState,
     PushNotificationsState,
     SecureStorageState,
     SplashScreenState,
+    ...signedInStates,
   ];
 }
