@@ -40,6 +40,11 @@ export const gallerySections: readonly GallerySection[] = [
     load: () => import('./sections/contact.section').then((m) => m.ContactSection),
   },
   { name: 'form', title: 'A form', load: () => import('./sections/form.section').then((m) => m.FormSection) },
+  {
+    name: 'server-form',
+    title: 'A form of the server',
+    load: () => import('./sections/server-form.section').then((m) => m.ServerFormSection),
+  },
   { name: 'time', title: 'Waiting', load: () => import('./sections/time.section').then((m) => m.TimeSection) },
   {
     name: 'wizards',

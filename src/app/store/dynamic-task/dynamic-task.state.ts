@@ -1,0 +1,156 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
+import type { Observable } from 'rxjs';
+import { MessageSeverity } from '@app/base/enums';
+import type { AlertConfig } from '@app/server/actions/alert.actions';
+import { ExceptionClearAll } from '@app/server/actions/exception.actions';
+import { findShownStep } from '../flow/base-flow.state';
+import { FlowExit, FlowNavigateForward } from '../flow/flow.actions';
+import { getCurrentFlowName } from '../flow/flow.selectors';
+import { flowDefaults, QUIT_WITH_CONFIRMATION, type FlowStateModel, type FlowStep } from '../flow/flow.types';
+import { toStepAddress } from '../flow/step-address';
+import { NavigationService } from '../navigation/navigation.service';
+import { PageTransition } from '../navigation/page-transition';
+import {
+  FlowDynamicFlowCompleted,
+  FlowDynamicTasksBack,
+  FlowDynamicTasksNextStep,
+  FlowSetDynamicTasksCurrentStep,
+  FlowSetDynamicTasksFlowContext,
+} from './dynamic-task-flow.actions';
+import { getExitPath, getShownSteps, getType, type DynamicTaskStepEntry } from './dynamic-tasks.selectors';
+
+type FlowContext = StateContext<FlowStateModel>;
+
+export const DYNAMIC_TASK_FLOW = 'dynamicTask';
+
+/** Asked before a task or a flexible form is left. */
+export const dynamicTaskQuitAlert: AlertConfig = {
+  id: 'quit-dynamic-task-alert',
+  headerNlsKey: 'tasks.title.QuitTask',
+  subheader: 'tasks.text.QuitTask',
+  actions: [
+    { textKey: 'tasks.button.QuitTask', action: QUIT_WITH_CONFIRMATION, cssClass: 'destructive' },
+    { textKey: 'tasks.button.Continue', action: 'cancel-quit' },
+  ],
+  alertLevel: MessageSeverity.WARNING,
+};
+
+/** Named by their type texts, as each belongs to an area of its own. */
+const refreshes = [
+  '[Tasks] Refresh',
+  '[Tasks] Refresh Library Tasks',
+  '[Plan Summary] Fetch',
+  '[Plan Details] Refresh',
+].map((type) => ({ type }));
+
+/** Shows the steps of a task as a wizard. The server's answers move it, so it has no step table. */
+@State<FlowStateModel>({
+  name: DYNAMIC_TASK_FLOW,
+  defaults: flowDefaults({
+    name: '/dynamic-task',
+    exitPath: [''],
+    flowCustomState: { type: '' },
+    quitAlert: dynamicTaskQuitAlert,
+    exitAnimation: PageTransition.SLIDE_UP_DOWN,
+    // The browser's own buttons lead to earlier steps by it.
+    setCurrentStepAction: FlowSetDynamicTasksCurrentStep,
+    backAction: FlowDynamicTasksBack,
+  }),
+})
+@Injectable()
+export class DynamicTaskState {
+  private readonly store = inject(Store);
+  private readonly router = inject(Router);
+  private readonly navigationService = inject(NavigationService);
+
+  @Selector()
+  static getState(state: FlowStateModel): FlowStateModel {
+    return state;
+  }
+
+  @Selector()
+  static getSteps({ flowSteps }: FlowStateModel): FlowStep[] {
+    return flowSteps;
+  }
+
+  @Selector()
+  static getCurrentStep({ flowSteps, currentStepIndex }: FlowStateModel): FlowStep | undefined {
+    return flowSteps[currentStepIndex];
+  }
+
+  @Action(FlowSetDynamicTasksFlowContext)
+  setFlowContext(context: FlowContext): Observable<unknown> {
+    const flowSteps = this.store.selectSnapshot(getShownSteps).map(toFlowStep);
+    context.patchState({
+      exitPath: [this.store.selectSnapshot(getExitPath)],
+      flowSteps,
+      currentStepIndex: 0,
+      flowCustomState: { type: this.store.selectSnapshot(getType) },
+    });
+    // The server may have passed over every step.
+    return context.dispatch(
+      flowSteps.length
+        ? new FlowSetDynamicTasksCurrentStep({ path: flowSteps[0].name, currentStepIndex: 0 })
+        : new FlowExit(),
+    );
+  }
+
+  @Action(FlowSetDynamicTasksCurrentStep)
+  setCurrentStep(context: FlowContext, { payload }: FlowSetDynamicTasksCurrentStep): Observable<unknown> {
+    const { name, flowSteps } = context.getState();
+    const { path, fromBack } = payload;
+    const currentStepIndex = payload.currentStepIndex ?? flowSteps.findIndex((step) => step.name === path);
+    context.patchState({ currentStepIndex });
+    const animationDirection = fromBack ? 'back' : 'forward';
+    const opened = context.dispatch(
+      new FlowNavigateForward([`${name}/${path}`], { animated: true, animationDirection }),
+    );
+    context.dispatch(new ExceptionClearAll());
+    return opened;
+  }
+
+  /** An answer that comes after the participant has left opens nothing. */
+  @Action(FlowDynamicTasksNextStep)
+  next(context: FlowContext, { payload }: FlowDynamicTasksNextStep): Observable<unknown> | void {
+    const { flowSteps, currentStepIndex } = context.getState();
+    const position =
+      payload.step === undefined ? currentStepIndex + 1 : flowSteps.findIndex(({ name }) => name === payload.step);
+    if (position < 0 || this.store.selectSnapshot(getCurrentFlowName) !== DYNAMIC_TASK_FLOW) {
+      return;
+    }
+    const step = flowSteps[position];
+    return context.dispatch(
+      step ? new FlowSetDynamicTasksCurrentStep({ path: step.name, currentStepIndex: position }) : new FlowExit(),
+    );
+  }
+
+  @Action(FlowDynamicTasksBack)
+  async back(context: FlowContext): Promise<void> {
+    await this.navigationService.pop();
+    const { flowSteps, name } = context.getState();
+    const step = findShownStep({ name, flowSteps }, this.router.url);
+    if (step) {
+      const currentStepIndex = flowSteps.indexOf(step);
+      context.dispatch(new FlowSetDynamicTasksCurrentStep({ path: step.name, currentStepIndex, fromBack: true }));
+    }
+  }
+
+  @Action(FlowDynamicFlowCompleted)
+  refreshWhatTasksChange(context: FlowContext): Observable<unknown> {
+    return context.dispatch(refreshes);
+  }
+}
+
+function toFlowStep({ name }: DynamicTaskStepEntry, index: number, { length }: readonly unknown[]): FlowStep {
+  const isLast = index === length - 1;
+  return {
+    name: toStepAddress(name),
+    index,
+    canGoBack: index > 0 && !isLast,
+    canQuit: !isLast || length === 1,
+    showProgressBar: length > 2 && !isLast,
+    ignoreQuitAlert: length === 1,
+  };
+}

@@ -1,0 +1,172 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, State, Store, type StateContext } from '@ngxs/store';
+import { defaultIfEmpty, of, switchMap, type Observable } from 'rxjs';
+import { MessageSeverity } from '@app/base/enums';
+import { AlertQueue, getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { latestRequest } from '@app/server/errors/latest-request';
+import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { FlowExit } from '../flow/flow.actions';
+import { toStepAddress } from '../flow/step-address';
+import { FlowDynamicFlowCompleted, FlowDynamicTasksNextStep } from './dynamic-task-flow.actions';
+import {
+  DynamicTaskExecuteOutcome,
+  DynamicTaskExecuteOutcomeWithConfirmation,
+  DynamicTaskGetDynamicTaskSteps,
+  type DynamicTaskOutcome,
+} from './dynamic-task.actions';
+import {
+  DynamicTaskStep,
+  type DynamicTasksStateModel,
+  type DynamicTaskStepEntry,
+} from './dynamic-tasks.selectors';
+import type { FirstStep, StepDescription, StepDetails, StepOutcome } from './server-step';
+
+/** The button of an outcome's question that sends the outcome. */
+export const OUTCOME_CONFIRMED = 'outcome-confirmed';
+
+type DynamicTasksContext = StateContext<DynamicTasksStateModel>;
+
+/** The steps of a task that the server leads through, and the outcomes that the participant chooses. */
+@State<DynamicTasksStateModel>({
+  name: 'dynamicTasks',
+  defaults: { steps: [], type: '', flowId: null, initInfo: null, electionOpen: true },
+})
+@Injectable()
+export class DynamicTasksState {
+  private readonly store = inject(Store);
+  private readonly webApi = inject(WebApiService);
+
+  constructor() {
+    this.store.select(getLastActionedAlert).subscribe(({ isShowing, action, alert }) => {
+      const confirmed = alert?.actions.find((button) => button.action === OUTCOME_CONFIRMED);
+      if (!isShowing && action === OUTCOME_CONFIRMED && confirmed) {
+        this.store.dispatch(new DynamicTaskExecuteOutcome(confirmed.data as DynamicTaskOutcome));
+      }
+    });
+  }
+
+  /** Completes when the first step to show is there. */
+  @Action(DynamicTaskGetDynamicTaskSteps)
+  getDynamicTaskSteps(
+    context: DynamicTasksContext,
+    { request }: DynamicTaskGetDynamicTaskSteps,
+  ): Observable<unknown> {
+    const { type, id, source } = request;
+    context.patchState({ initInfo: request, type });
+    return this.webApi.post<FirstStep | null>(type, 'init', { type, id, source }).pipe(
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'init') }),
+      switchMap((answer) => {
+        const step = answer?.step ?? {};
+        const steps = toSteps(answer?.stepsDescription ?? [], step);
+        const electionOpen = steps.length > 1 || !!step.outcomes?.length;
+        context.patchState({ steps, flowId: step.flowId, electionOpen });
+        return steps.length && step.fastForward
+          ? this.passOver(context, steps[0].name, step, false)
+          : of(undefined);
+      }),
+    );
+  }
+
+  /** Completes once the answer is kept; the next page opens meanwhile. */
+  @Action(DynamicTaskExecuteOutcome)
+  executeOutcome(context: DynamicTasksContext, { payload }: DynamicTaskExecuteOutcome): Observable<unknown> | void {
+    const { outcome, name, data } = payload;
+    const { steps, type, flowId } = context.getState();
+    const position = steps.findIndex((step) => step.name === name);
+    if (outcome?.type.toUpperCase() === 'CLOSE') {
+      return context.dispatch(new FlowExit());
+    }
+    if (!outcome || position < 0) {
+      return;
+    }
+    const action = outcome.action || steps[position].stepDescription.action;
+    // Each step has a call of its own: the answer to one may send the next.
+    return onceAtATime(this, `outcome of ${name}`, () =>
+      this.webApi.post<StepDetails | null>(type, action, { type: outcome.type, flowId, data }).pipe(
+        handleRequestErrors(context, {
+          isCurrent: latestRequest(this, 'outcome', () => context.getState().flowId === flowId),
+        }),
+      ),
+    ).pipe(
+      switchMap((answer) =>
+        // The closing page of a task of one step is the step itself.
+        position + 1 < steps.length ? this.goOn(context, position + 1, answer ?? {}, payload) : of(undefined),
+      ),
+    );
+  }
+
+  @Action(DynamicTaskExecuteOutcomeWithConfirmation)
+  executeOutcomeWithConfirmation(
+    context: DynamicTasksContext,
+    { payload }: DynamicTaskExecuteOutcomeWithConfirmation,
+  ): Observable<unknown> {
+    const question = payload.outcome?.confirmation?.find(({ condition }) => !condition);
+    if (!question) {
+      return context.dispatch(new DynamicTaskExecuteOutcome(payload));
+    }
+    return context.dispatch(
+      new AlertQueue({
+        id: 'outcome-confirmation',
+        headerNlsKey: question.title,
+        subheader: question.text,
+        actions: [
+          { action: OUTCOME_CONFIRMED, textKey: question.confirmAction, data: payload, cssClass: 'destructive' },
+          { action: 'outcome-cancel', textKey: question.denyAction },
+        ],
+        alertLevel: MessageSeverity.WARNING,
+      }),
+    );
+  }
+
+  private goOn(
+    context: DynamicTasksContext,
+    position: number,
+    stepDetails: StepDetails,
+    { navigateToNextStep }: DynamicTaskOutcome,
+  ): Observable<unknown> {
+    const { steps } = context.getState();
+    const { name } = steps[position];
+    context.patchState({ steps: steps.with(position, { ...steps[position], stepDetails }) });
+    if (name === DynamicTaskStep.CONFIRMATION) {
+      context.dispatch(new FlowDynamicFlowCompleted());
+    }
+    if (stepDetails.fastForward) {
+      return this.passOver(context, name, stepDetails, navigateToNextStep);
+    }
+    if (navigateToNextStep) {
+      context.dispatch(new FlowDynamicTasksNextStep({ step: toStepAddress(name) }));
+    }
+    return of(undefined);
+  }
+
+  private passOver(
+    context: DynamicTasksContext,
+    name: string,
+    { fastForward, outcomes }: StepDetails,
+    navigateToNextStep: boolean,
+  ): Observable<unknown> {
+    const outcome: StepOutcome | undefined =
+      fastForward === true ? outcomes?.[0] : outcomes?.find(({ type }) => type === fastForward);
+    return context
+      .dispatch(new DynamicTaskExecuteOutcome({ name, outcome, data: null, navigateToNextStep }))
+      .pipe(defaultIfEmpty(undefined));
+  }
+}
+
+function toSteps(descriptions: readonly StepDescription[], first: StepDetails): DynamicTaskStepEntry[] {
+  const names = new Set<string>([DynamicTaskStep.CONFIRMATION]);
+  return descriptions.map((stepDescription, position) => {
+    const isClosing = position > 0 && position === descriptions.length - 1;
+    const name = isClosing ? DynamicTaskStep.CONFIRMATION : uniqueName(stepDescription.text, position, names);
+    return { name, stepDescription, stepDetails: position ? null : first };
+  });
+}
+
+/** Titles may be missing or repeat themselves; names must not. */
+function uniqueName(title: string | null | undefined, position: number, taken: Set<string>): string {
+  const name = title && !taken.has(title) ? title : `${title ?? ''} ${position + 1}`;
+  taken.add(name);
+  return name;
+}

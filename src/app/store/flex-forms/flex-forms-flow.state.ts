@@ -1,0 +1,95 @@
+import { Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import { switchMap, type Observable } from 'rxjs';
+import { flexFormsPath } from '@app/base/helpers';
+import { dynamicTaskQuitAlert } from '../dynamic-task/dynamic-task.state';
+import { BaseFlowState } from '../flow/base-flow.state';
+import { flowDefaults, type FlowStateModel } from '../flow/flow.types';
+import { PageTransition } from '../navigation/page-transition';
+import { FlexFormsFlowStepsState } from './flex-forms-flow-steps.state';
+import {
+  FlowFlexFormsBack,
+  FlowFlexFormsNext,
+  FlowSetFlexFormsCurrentStep,
+  FlowSetFlexFormsExitPath,
+  FlowSetFlexFormsFlowContext,
+  FlowSetFlexFormsFlowSteps,
+} from './flex-forms-flow.actions';
+import {
+  displayInvertedHeader,
+  getAllStepsDescriptions,
+  getExitPath,
+  getInitInformation,
+} from './flex-forms.selectors';
+
+type FlowContext = StateContext<FlowStateModel>;
+
+export const FLEX_FORMS_FLOW = 'flexFormsFlow';
+
+/** Shows a flexible form as a wizard, under an address of the form's own. */
+@State<FlowStateModel>({
+  name: FLEX_FORMS_FLOW,
+  defaults: flowDefaults({
+    name: '/flex-forms',
+    showProgressBar: true,
+    exitPath: [''],
+    quitAlert: dynamicTaskQuitAlert,
+    exitAnimation: PageTransition.SLIDE_UP_DOWN,
+    setCurrentStepAction: FlowSetFlexFormsCurrentStep,
+    nextAction: FlowFlexFormsNext,
+    backAction: FlowFlexFormsBack,
+  }),
+})
+@Injectable()
+export class FlexFormsFlowState extends BaseFlowState {
+  @Selector()
+  static getFlowState({ flowCustomState }: FlowStateModel): FlowStateModel['flowCustomState'] {
+    return flowCustomState;
+  }
+
+  @Action(FlowSetFlexFormsFlowContext)
+  setFlexFormsFlowContext(context: FlowContext, { payload }: FlowSetFlexFormsFlowContext): Observable<unknown> {
+    const isSurvey = this.store.selectSnapshot(displayInvertedHeader);
+    const steps = new FlowSetFlexFormsFlowSteps({
+      stepDescriptions: this.store.selectSnapshot(getAllStepsDescriptions),
+      source: this.store.selectSnapshot(getInitInformation)?.source,
+      showProgressBar: !isSurvey,
+      ignoreQuitAlert: isSurvey,
+    });
+    return context
+      .dispatch(steps)
+      .pipe(switchMap(async () => this.setFlowContext(context, FlexFormsFlowStepsState, payload.addOptions)));
+  }
+
+  @Action(FlowSetFlexFormsCurrentStep)
+  setFlexFormsCurrentStep(context: FlowContext, { payload }: FlowSetFlexFormsCurrentStep) {
+    return this.setCurrentStep(context, payload);
+  }
+
+  /** The server's answers move the wizard by a payload, which is the step table's business. */
+  @Action(FlowFlexFormsNext)
+  next(context: FlowContext, { payload }: FlowFlexFormsNext) {
+    return payload ? undefined : this.doNext(context);
+  }
+
+  @Action(FlowFlexFormsBack)
+  back(context: FlowContext) {
+    return this.doBack(context);
+  }
+
+  @Action(FlowSetFlexFormsExitPath)
+  setFlexFormsExitPath(context: FlowContext, { payload }: FlowSetFlexFormsExitPath): void {
+    this.setExitPath(context, payload);
+  }
+
+  protected initFlow(context: FlowContext): Observable<unknown> | void {
+    context.patchState({
+      name: flexFormsPath(this.store.selectSnapshot(getInitInformation)?.type ?? ''),
+      exitPath: [this.store.selectSnapshot(getExitPath)],
+    });
+    const [first] = context.getState().flowSteps;
+    if (first) {
+      return context.dispatch(new FlowSetFlexFormsCurrentStep({ path: first.name, currentStepIndex: first.index }));
+    }
+  }
+}

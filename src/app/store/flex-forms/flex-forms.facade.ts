@@ -1,0 +1,20 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngxs/store';
+import { map } from 'rxjs';
+import { FlowInitContext } from '../flow/flow.actions';
+import { FlowSetFlexFormsFlowContext } from './flex-forms-flow.actions';
+import { FLEX_FORMS_FLOW } from './flex-forms-flow.state';
+import { displayInvertedHeader } from './flex-forms.selectors';
+
+@Injectable({ providedIn: 'root' })
+export class FlexFormsFacade {
+  private readonly store = inject(Store);
+
+  readonly viewState$ = this.store
+    .select(displayInvertedHeader)
+    .pipe(map((singleColorFlow) => ({ singleColorFlow })));
+
+  initFlexFormsFlow(addOptions = true): void {
+    this.store.dispatch([new FlowInitContext(FLEX_FORMS_FLOW), new FlowSetFlexFormsFlowContext({ addOptions })]);
+  }
+}

@@ -1,0 +1,140 @@
+import { createSelector, StateToken } from '@ngxs/store';
+import { TerminalStatus, TriggerSource } from '@app/base/enums';
+import type { ServerMessage } from '@app/base/types';
+import type { TriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import type { StepDescription, StepDetails, StepOutcome } from '../dynamic-task/server-step';
+import {
+  FormSectionFieldType,
+  getFormSectionFieldType,
+  PLACEHOLDER_PATTERN,
+  type DynamicForm,
+  type DynamicFormField,
+  type DynamicFormSection,
+} from '../server-form';
+
+/** The sections of a step; the fields of the last one belong to the others too. */
+export const FlexFormSection = {
+  HEADER: 'FLEX_FORM_HEADER',
+  BODY: 'FLEX_FORM_BODY',
+  FIELDS: 'FLEX_FORM_FIELDS',
+} as const;
+
+export const SATISFACTION_SURVEY = 'satisfactionSurvey';
+
+export interface FlexFormsStepEntry {
+  /** The key of the step. */
+  stepName: string;
+  stepDescription: StepDescription;
+  stepDetails: StepDetails | null;
+}
+
+export interface FlexFormsStateModel {
+  initInfo: TriggerLinkRequest | null;
+  flowId: StepDetails['flowId'];
+  steps: FlexFormsStepEntry[];
+}
+
+type Fields = readonly DynamicFormField[];
+
+/** The shell and the wizard look at the forms before their state is loaded. */
+export const FLEX_FORMS_STATE = new StateToken<FlexFormsStateModel | undefined>('flexForms');
+
+const getSteps = createSelector([FLEX_FORMS_STATE], (state) => state?.steps ?? []);
+
+export const getInitInformation = createSelector([FLEX_FORMS_STATE], (state) => state?.initInfo ?? null);
+
+export const getExitPath = createSelector([getInitInformation], (initInfo) => initInfo?.exitTo ?? 'main');
+
+export const getAllStepsDescriptions = createSelector([getSteps], (steps) =>
+  steps.map(({ stepDescription }) => stepDescription),
+);
+
+/** The survey has the light look from top to bottom. */
+export const displayInvertedHeader = createSelector(
+  [getInitInformation],
+  (initInfo) => initInfo?.type === SATISFACTION_SURVEY,
+);
+
+export function getStepDetails(name: string) {
+  return createSelector([getSteps], (steps) => steps.find(({ stepName }) => stepName === name) ?? null);
+}
+
+/** Nothing entered there is sent, so of the shared fields it shows only those that its text names. */
+export function getStepHeaderTemplate(name: string) {
+  return createSelector([getStepDetails(name)], (step) => {
+    const header = sectionOf(step, FlexFormSection.HEADER);
+    const named = new Set([...(header?.content ?? '').matchAll(PLACEHOLDER_PATTERN)].map(([, field]) => field));
+    const shared = sharedFields(step).filter((field) => named.has(field.name ?? ''));
+    return header ? formOf(FlexFormSection.HEADER, header, [...(header.fields ?? []), ...shared]) : null;
+  });
+}
+
+export function getStepBodyTemplate(name: string) {
+  return createSelector([getStepDetails(name)], (step) => {
+    const body = sectionOf(step, FlexFormSection.BODY);
+    const optionButtons = getOptionButtons(body?.fields);
+    const fields = (body?.fields ?? []).filter((field) => field !== optionButtons);
+    return body && fields.length ? formOf(FlexFormSection.BODY, body, [...fields, ...sharedFields(step)]) : null;
+  });
+}
+
+export function getStepFooterTemplate(name: string) {
+  return createSelector([getStepDetails(name)], (step) => {
+    const body = sectionOf(step, FlexFormSection.BODY);
+    const optionButtons = getOptionButtons(body?.fields);
+    return body && optionButtons ? formOf(FlexFormSection.BODY, body, [optionButtons, ...sharedFields(step)]) : null;
+  });
+}
+
+export function getMessages(name: string) {
+  return createSelector(
+    [getStepDetails(name)],
+    (step): readonly ServerMessage[] => step?.stepDetails?.messages?.entries ?? [],
+  );
+}
+
+export function getStepOutcomes(name: string) {
+  return createSelector([getStepDetails(name)], (step): readonly StepOutcome[] => step?.stepDetails?.outcomes ?? []);
+}
+
+/** Without a form that it must have, nobody gets past the onboarding. */
+export function shouldLogoutOnFlowComplete(name: string) {
+  return createSelector(
+    [getStepDetails(name), getInitInformation],
+    (step, initInfo) =>
+      step?.stepDetails?.terminalStatus === TerminalStatus.INCOMPLETE && initInfo?.source === TriggerSource.ONBOARDING,
+  );
+}
+
+export function isTwoFaRequired(name: string) {
+  return createSelector(
+    [getStepDetails(name)],
+    (step) =>
+      step?.stepDetails?.twoFaRequired === true && step.stepDetails.terminalStatus === TerminalStatus.COMPLETE,
+  );
+}
+
+export function isStepAllowBack(name: string) {
+  return createSelector([getSteps], (steps) => {
+    const position = steps.findIndex(({ stepName }) => stepName === name);
+    return position > 0 && position < steps.length - 1 && steps[position].stepDetails?.allowBack === true;
+  });
+}
+
+/** A single field of buttons takes the place of the step's own buttons. */
+function getOptionButtons(fields: Fields | null | undefined): DynamicFormField | undefined {
+  const found = (fields ?? []).filter((field) => getFormSectionFieldType(field) === FormSectionFieldType.BUTTON);
+  return found.length === 1 ? found[0] : undefined;
+}
+
+function sectionOf(step: FlexFormsStepEntry | null, name: string): DynamicFormSection | undefined {
+  return step?.stepDetails?.sections?.[name];
+}
+
+function sharedFields(step: FlexFormsStepEntry | null): Fields {
+  return sectionOf(step, FlexFormSection.FIELDS)?.fields ?? [];
+}
+
+function formOf(name: string, section: DynamicFormSection, fields: Fields): DynamicForm {
+  return { sections: { [name]: { ...section, fields } } };
+}

@@ -1,0 +1,117 @@
+import { inject, Injectable } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
+import { Action, State, Store, type StateContext } from '@ngxs/store';
+import { switchMap, tap, type Observable } from 'rxjs';
+import { BuildConfig } from '@app/base/settings/build-config';
+import { settings } from '@app/base/settings/settings';
+import { AuthDoLogout } from '@app/server/actions/auth.actions';
+import {
+  SymbolicLinksHandleExternalLinkRequest,
+  SymbolicLinksHandleNotSupportedActionForAdmin,
+} from '@app/server/actions/symbolic-links.actions';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { latestRequest } from '@app/server/errors/latest-request';
+import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import type { FirstStep, StepDetails } from '../dynamic-task/server-step';
+import { FlowExit, FlowRequestCancellation } from '../flow/flow.actions';
+import { toStepAddress } from '../flow/step-address';
+import { FlowFlexFormsNext } from './flex-forms-flow.actions';
+import {
+  FlexFormsCloseFlexFormsFlow,
+  FlexFormsExecuteFlexFormsCompletion,
+  FlexFormsExecuteFlexFormsOutcome,
+  FlexFormsGetFlexFormsSteps,
+  FlexFormsInitiateTheAppReview,
+} from './flex-forms.actions';
+import { SATISFACTION_SURVEY, shouldLogoutOnFlowComplete, type FlexFormsStateModel } from './flex-forms.selectors';
+
+type FlexFormsContext = StateContext<FlexFormsStateModel>;
+
+/** A form of several steps that the server leads through: each answer names the step to show next, or none at the end. */
+@State<FlexFormsStateModel>({ name: 'flexForms', defaults: { initInfo: null, flowId: null, steps: [] } })
+@Injectable()
+export class FlexFormsState {
+  private readonly store = inject(Store);
+  private readonly webApi = inject(WebApiService);
+
+  @Action(FlexFormsGetFlexFormsSteps)
+  getFlexFormsSteps(context: FlexFormsContext, { request }: FlexFormsGetFlexFormsSteps): Observable<unknown> {
+    const { type, id, source, args } = request;
+    context.patchState({ initInfo: request });
+    return this.webApi.post<FirstStep | null>(type, 'init', { type, id, source, context: args }).pipe(
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'init') }),
+      tap((answer) => {
+        const steps = (answer?.stepsDescription ?? []).map((stepDescription, position) => ({
+          stepName: stepDescription.key ?? '',
+          stepDescription,
+          stepDetails: position ? null : (answer?.step ?? null),
+        }));
+        context.patchState({ steps, flowId: answer?.step?.flowId });
+      }),
+    );
+  }
+
+  @Action(FlexFormsExecuteFlexFormsOutcome)
+  executeFlexFormsOutcome(
+    context: FlexFormsContext,
+    { payload: { outcome, stepName, data } }: FlexFormsExecuteFlexFormsOutcome,
+  ): Observable<unknown> {
+    const { initInfo, flowId, steps } = context.getState();
+    const step = steps.find((entry) => entry.stepName === stepName);
+    const action = outcome.action || step?.stepDescription.action;
+    const isStillOpen = () => context.getState().flowId === flowId;
+    return onceAtATime(this, 'outcome', () =>
+      this.webApi
+        .post<StepDetails | null>(initInfo?.type ?? '', action, { type: outcome.type, flowId, data, key: stepName })
+        .pipe(handleRequestErrors(context, { isCurrent: latestRequest(this, 'outcome', isStillOpen) })),
+    ).pipe(
+      switchMap((answer) => {
+        const key = answer?.key;
+        if (key === null || key === undefined) {
+          return context.dispatch(new FlexFormsCloseFlexFormsFlow(stepName, data));
+        }
+        context.patchState({
+          steps: context
+            .getState()
+            .steps.map((entry) => (entry.stepName === key ? { ...entry, stepDetails: answer } : entry)),
+        });
+        return context.dispatch(new FlowFlexFormsNext({ step: toStepAddress(key) }));
+      }),
+    );
+  }
+
+  @Action(FlexFormsCloseFlexFormsFlow)
+  closeFlexFormsFlow(
+    context: FlexFormsContext,
+    { stepName, data }: FlexFormsCloseFlexFormsFlow,
+  ): Observable<unknown> {
+    const closed = this.store.selectSnapshot(shouldLogoutOnFlowComplete(stepName))
+      ? context.dispatch(new AuthDoLogout())
+      : context.dispatch([new FlowRequestCancellation(), new FlowExit()]);
+    return data
+      ? closed.pipe(switchMap(() => context.dispatch(new FlexFormsExecuteFlexFormsCompletion(data))))
+      : closed;
+  }
+
+  @Action(FlexFormsExecuteFlexFormsCompletion)
+  executeFlexFormsCompletion(
+    context: FlexFormsContext,
+    { data }: FlexFormsExecuteFlexFormsCompletion,
+  ): Observable<unknown> | void {
+    const wantsToReview = data['REVIEW_US']?.value === 'Y';
+    if (wantsToReview && context.getState().initInfo?.type === SATISFACTION_SURVEY) {
+      return context.dispatch(new FlexFormsInitiateTheAppReview());
+    }
+  }
+
+  @Action(FlexFormsInitiateTheAppReview)
+  initiateAppReview(context: FlexFormsContext): Observable<unknown> {
+    if (BuildConfig.isAdminView) {
+      return context.dispatch(new SymbolicLinksHandleNotSupportedActionForAdmin());
+    }
+    const { ios, android } = settings.storePages.app;
+    const page = Capacitor.getPlatform() === 'android' ? android : `${ios}?action=write-review`;
+    return context.dispatch(new SymbolicLinksHandleExternalLinkRequest(page));
+  }
+}
