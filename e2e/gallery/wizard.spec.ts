@@ -63,6 +63,74 @@ test('goes on from the step to which the browser’s back button has led', async
   }
 });
 
+test('presses Next for the browser’s forward button, and has a way back from there', async ({ page }) => {
+  await next(page).click();
+  await expect(heading(page)).toHaveText('Step “prices”');
+  await stepInHistory(page, -1);
+  await expect(heading(page)).toHaveText('Step “start”');
+  await stepInHistory(page, 1);
+  await expect(heading(page)).toHaveText('Step “prices”');
+  await next(page).last().click();
+  await expect(heading(page)).toHaveText('Step “name”');
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await expect(heading(page)).toHaveText('Step “prices”');
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await expect(heading(page)).toHaveText('Step “start”');
+  await next(page).click();
+  await expect(heading(page)).toHaveText('Step “prices”');
+});
+
+test('sends the last letter typed, once, and neither the browser nor a page beneath changes the end', async ({
+  page,
+  control,
+}) => {
+  await next(page).click();
+  await expect(heading(page)).toHaveText('Step “prices”');
+  await next(page).last().click();
+  await page.getByLabel('Your name').fill('Ad');
+  await expect(next(page).last()).toBeEnabled();
+  await page.getByLabel('Your name').evaluate((field: HTMLInputElement) => {
+    [...document.querySelectorAll<HTMLElement>('tlm-button.main button')].at(-1)!.click();
+    // The tap counts after 250 ms, and a form's copy in the store follows after 100 ms.
+    setTimeout(() => {
+      field.value = 'Ada';
+      field.dispatchEvent(new Event('input', { bubbles: true }));
+    }, 200);
+  });
+  await expect(heading(page)).toHaveText('Step “done”');
+  await expect(page.getByText('Sent:')).toHaveText('Sent: Ada');
+
+  await page.locator('input').evaluate((field: HTMLInputElement) => {
+    field.value = '';
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  });
+  await stepInHistory(page, -1);
+  await stepInHistory(page, -1);
+  await expect(heading(page)).toHaveText('Step “done”');
+  await expect(page.getByText('Sent:')).toHaveText('Sent: Ada');
+  await expect(next(page)).toHaveCount(0);
+
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page).toHaveURL('/gallery/wizards');
+  await expect.poll(() => control.calls('wizard/cancel')).toHaveLength(1);
+});
+
+test('counts as quit once the browser has left it, and can be started again', async ({ page, control }) => {
+  await next(page).click();
+  await expect(heading(page)).toHaveText('Step “prices”');
+  await stepInHistory(page, -1);
+  await stepInHistory(page, -1);
+  await expect(page).toHaveURL('/gallery/wizards');
+  await expect(page.locator('tlm-flow')).toHaveCount(0);
+  expect(await control.calls('wizard/cancel')).toHaveLength(1);
+
+  await page.getByRole('button', { name: 'Start a wizard' }).click();
+  await expect(heading(page)).toHaveText('Step “start”');
+  await next(page).click();
+  await expect(heading(page)).toHaveText('Step “prices”');
+  expect(await control.calls('wizard/cancel')).toHaveLength(1);
+});
+
 test('asks once before quitting, and tells the server although it does not answer', async ({ page, control }) => {
   const quit = page.getByRole('button', { name: 'Close' });
   await quit.evaluate(tapTwice);

@@ -1,7 +1,7 @@
 import { inject, type Type } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store, type StateContext, type StateToken } from '@ngxs/store';
-import { catchError, EMPTY, finalize, throwError, type Observable } from 'rxjs';
+import { EMPTY, firstValueFrom, type Observable } from 'rxjs';
 import { ExceptionClearAll } from '@app/server/actions/exception.actions';
 import { NavigationService } from '../navigation/navigation.service';
 import type { BaseFlowStepsState } from './base-flow-steps.state';
@@ -35,12 +35,21 @@ export abstract class BaseFlowState {
     return this.initFlow(context);
   }
 
+  /** The first step has nothing to go back to. */
+  protected enterFirstStep(context: FlowContext, path: string, state?: Partial<FlowStep>): Observable<unknown> {
+    const { flowSteps, setCurrentStepAction } = context.getState();
+    const currentStepIndex = findStep(flowSteps, path);
+    return setCurrentStepAction
+      ? context.dispatch(new setCurrentStepAction({ path, currentStepIndex, state: { canGoBack: false, ...state } }))
+      : EMPTY;
+  }
+
   /** Completes when the page is open. A page that can't be opened leaves the wizard on the step it was. */
-  setCurrentStep(context: FlowContext, payload: SetCurrentStepPayload): Observable<unknown> {
+  async setCurrentStep(context: FlowContext, payload: SetCurrentStepPayload): Promise<void> {
     const { name, flowSteps, currentStepIndex: formerStepIndex } = context.getState();
     const currentStepIndex = findStep(flowSteps, payload.path, payload.pathParam);
     if (currentStepIndex < 0) {
-      return EMPTY;
+      return;
     }
     const step = mergeStep(flowSteps[currentStepIndex], payload.state);
     context.patchState({ flowSteps: flowSteps.with(currentStepIndex, step), currentStepIndex });
@@ -49,15 +58,16 @@ export abstract class BaseFlowState {
     this.isEnteringStep = true;
     const opened = context.dispatch(new FlowNavigateForward([address], { animated: true, animationDirection }));
     context.dispatch(new ExceptionClearAll());
-    return opened.pipe(
-      catchError((failure) => {
-        if (context.getState().currentStepIndex === currentStepIndex) {
-          context.patchState({ currentStepIndex: formerStepIndex });
-        }
-        return throwError(() => failure);
-      }),
-      finalize(() => (this.isEnteringStep = false)),
-    );
+    try {
+      await firstValueFrom(opened, { defaultValue: undefined });
+    } catch (failure) {
+      if (context.getState().currentStepIndex === currentStepIndex) {
+        context.patchState({ currentStepIndex: formerStepIndex });
+      }
+      throw failure;
+    } finally {
+      this.isEnteringStep = false;
+    }
   }
 
   setExitPath(context: FlowContext, { exitPath }: { exitPath?: string[] | null }): void {
@@ -86,6 +96,12 @@ export abstract class BaseFlowState {
   getUrlSegment(parts: (string | null | undefined)[]): string {
     return parts.filter((part) => part != null && part !== '').join('/');
   }
+}
+
+/** Whether the address is one of the wizard's pages. */
+export function isAddressOf({ name }: Pick<FlowStateModel, 'name'>, address: string): boolean {
+  const base = name.startsWith('/') ? name : `/${name}`;
+  return `${address.split(/[?#]/)[0]}/`.startsWith(`${base}/`);
 }
 
 /** The step whose page has the address. */

@@ -1,7 +1,7 @@
 import type { ButtonState } from '@app/base/enums/button';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
 import type { NavigationOptions } from '../navigation/navigation.service';
-import type { FlowAction, FlowExitOptions } from './flow.types';
+import type { FlowAction, FlowExitOptions, FlowNextPayload, SetCurrentStepPayload } from './flow.types';
 
 /** Makes a wizard the running one. */
 export class FlowInitContext {
@@ -39,6 +39,8 @@ export class FlowSetActionState {
   constructor(
     public readonly flowAction: FlowAction,
     public readonly state: ButtonState,
+    /** Nothing happens while another step is the current one. */
+    public readonly stepName?: string,
   ) {}
 }
 
@@ -61,4 +63,18 @@ export class FlowSetFlowEntryTwoFaRequiredIcon {
 /** What a wizard without a way back dispatches; nothing answers it. */
 export class FlowBack {
   static readonly type = '[Flow] Back';
+}
+
+/** What a wizard's own actions carry: each of them extends one of these and adds its type. */
+export class FlowContextAction {
+  /** `addOptions` takes the steps anew from the step table. */
+  constructor(public readonly payload: { addOptions: boolean }) {}
+}
+
+export class FlowCurrentStepAction {
+  constructor(public readonly payload: SetCurrentStepPayload) {}
+}
+
+export class FlowNextAction {
+  constructor(public readonly payload?: FlowNextPayload) {}
 }

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store, type ActionType } from '@ngxs/store';
 import { combineLatest, filter, Subject, type Observable } from 'rxjs';
 import { ButtonState } from '@app/base/enums/button';
@@ -12,13 +13,15 @@ import {
   FlowBack,
   FlowExit,
   FlowExitWithConfirmation,
+  FlowInitContext,
   FlowRequestCancellation,
   FlowSetActionState,
   FlowSetFlowEntryTwoFaRequiredIcon,
   FlowSetOrderEntryStepHintText,
 } from './flow.actions';
-import { getCurrentFlow, getProgressValue, getShowProgressBar, getStepState } from './flow.selectors';
+import { getCurrentFlow, getProgressValue, getShowProgressBar, getStepState, isCurrentStep } from './flow.selectors';
 import type { FlowAction, FlowExitOptions, FlowStep } from './flow.types';
+import type { WizardActions } from './wizard-states';
 
 /** What a page of a wizard shows around its own content. */
 export interface FlowStepViewState {
@@ -45,6 +48,11 @@ export class FlowFacade {
   private readonly loadingService = inject(LoadingService);
   private readonly keyboardService = inject(KeyboardService);
   private readonly actionEvents = new Subject<FlowStepActionEvent>();
+
+  /** Makes the wizard with this state name the running one, at its first step. */
+  start(flowName: string, setFlowContext: WizardActions['setFlowContext']): void {
+    this.store.dispatch([new FlowInitContext(flowName), new setFlowContext({ addOptions: true })]);
+  }
 
   getStepViewState(stepName: string): Observable<FlowStepViewState> {
     return combineLatest({
@@ -78,16 +86,28 @@ export class FlowFacade {
     this.store.dispatch(new FlowExitWithConfirmation());
   }
 
-  /** Changes a button of the current step. */
-  setFlowActionState(flowAction: FlowAction, state: ButtonState): void {
-    this.store.dispatch(new FlowSetActionState(flowAction, state));
+  /** Changes a button of the named step, if that is the current one: pages beneath it are alive and hear everything. */
+  setFlowActionState(flowAction: FlowAction, state: ButtonState, stepName: string): void {
+    this.store.dispatch(new FlowSetActionState(flowAction, state, stepName));
   }
 
-  /** Enables a button of the current step while `valid$` says so. */
-  bindFlowActionState(flowAction: FlowAction, valid$: Observable<boolean>): void {
-    valid$.subscribe((valid) =>
-      this.setFlowActionState(flowAction, valid ? ButtonState.ENABLED : ButtonState.DISABLED),
-    );
+  /**
+   * Enables a button of a page's own step while `valid$` says so, whenever that step is the current one. Made in the
+   * page's constructor, the binding ends with the page. Steps of the same name are told apart by `pathParam`.
+   */
+  bindFlowActionState(
+    flowAction: FlowAction,
+    valid$: Observable<boolean>,
+    stepName: string,
+    pathParam?: string | null,
+  ): void {
+    combineLatest([valid$, this.store.select(isCurrentStep(stepName, pathParam))])
+      .pipe(takeUntilDestroyed())
+      .subscribe(([isValid, isCurrent]) => {
+        if (isCurrent) {
+          this.setFlowActionState(flowAction, isValid ? ButtonState.ENABLED : ButtonState.DISABLED, stepName);
+        }
+      });
   }
 
   setFlowStepHint(hintText: string | null | undefined, stepName: string | null | undefined): void {

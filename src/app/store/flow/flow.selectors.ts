@@ -8,6 +8,14 @@ export const getCurrentFlowName = createSelector([FLOW_STATE], (flow) => flow?.c
 
 export const getCurrentFlow = createSelector([FLOW_STATE], (flow) => runningFlow(flow));
 
+/** Whether the step is the one that the wizard is at; `pathParam` tells it from its namesakes. */
+export function isCurrentStep(stepName: string, pathParam?: string | null) {
+  return createSelector([getCurrentFlow], (wizard) => {
+    const step = wizard?.flowSteps[wizard.currentStepIndex];
+    return step?.name === stepName && (pathParam == null || step.pathParam === pathParam);
+  });
+}
+
 export function getStepState(stepName: string) {
   return createSelector([getCurrentFlow], (wizard) => stepOf(wizard, stepName) ?? null);
 }

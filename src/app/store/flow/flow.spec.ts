@@ -2,7 +2,8 @@ import { Injectable, provideZonelessChangeDetection } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { Action, Actions, provideStore, State, Store, type StateContext } from '@ngxs/store';
-import { firstValueFrom, NEVER, of, throwError } from 'rxjs';
+import { BehaviorSubject, firstValueFrom, NEVER, of, throwError } from 'rxjs';
+import { ButtonState } from '@app/base/enums/button';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
 import { AlertQueue } from '@app/server/actions/alert.actions';
@@ -16,6 +17,7 @@ import { FlowFacade } from './flow.facade';
 import { getCurrentFlow, getCurrentFlowName, getProgressValue, getStepState } from './flow.selectors';
 import { flowStates } from './flow.state';
 import {
+  FlowAction,
   flowDefaults,
   type FlowNextPayload,
   type FlowStateModel,
@@ -47,7 +49,7 @@ class LoadSecond {
 }
 
 /** What the test changes about the wizard while it runs. */
-const world = { skips: true, failure: undefined as Error | undefined };
+const world = { skips: true, failure: undefined as Error | undefined, forgetsToReturn: false };
 
 const step = (name: string, own: Partial<FlowStep> = {}): FlowStep => ({
   name,
@@ -103,7 +105,8 @@ class TestFlowState extends BaseFlowState {
   }
   @Action(Enter)
   enter(context: StateContext<FlowStateModel>, { payload }: Enter) {
-    return this.setCurrentStep(context, payload);
+    const entered = this.setCurrentStep(context, payload);
+    return world.forgetsToReturn ? undefined : entered;
   }
   @Action(Next)
   next(context: StateContext<FlowStateModel>, { payload }: Next) {
@@ -162,7 +165,7 @@ describe('A wizard', () => {
   const loads = () => dispatched.filter((action) => action instanceof LoadFirst || action instanceof LoadSecond);
 
   beforeEach(async () => {
-    Object.assign(world, { skips: true, failure: undefined });
+    Object.assign(world, { skips: true, failure: undefined, forgetsToReturn: false });
     pages = new TestPages();
     calls = [];
     dispatched = [];
@@ -223,6 +226,29 @@ describe('A wizard', () => {
     open();
     await Promise.all(moves);
     expect(currentStep()).toBe('first');
+  });
+
+  it('goes on although its handler does not wait for the page that it opens', async () => {
+    world.forgetsToReturn = true;
+    await run(new Next());
+    await vi.waitFor(() => expect(pages.url).toBe('/test/third'));
+    await vi.waitFor(async () => {
+      await run(new Next());
+      expect(dispatched.filter((action) => action instanceof Next && action.payload?.step === 'last')).toHaveLength(1);
+    });
+  });
+
+  it('lets a page change the button of its own step only, and remembers what it said meanwhile', async () => {
+    const isValid$ = new BehaviorSubject(false);
+    const mainOf = (name: string) => store.selectSnapshot(getStepState(name))?.actions?.main;
+    TestBed.runInInjectionContext(() => facade.bindFlowActionState(FlowAction.MAIN, isValid$, 'start'));
+    expect(mainOf('start')?.state).toBe(ButtonState.DISABLED);
+    await run(new Next());
+    isValid$.next(true);
+    facade.setFlowActionState(FlowAction.MAIN, ButtonState.DISABLED, 'start');
+    expect(mainOf('third')).toEqual({ label: 'Third' });
+    await facade.back();
+    await vi.waitFor(() => expect(mainOf('start')?.state).toBe(ButtonState.ENABLED));
   });
 
   it('goes back to the page beneath without opening it anew', async () => {

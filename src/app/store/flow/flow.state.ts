@@ -1,7 +1,7 @@
 import { inject, Injectable, type Type } from '@angular/core';
-import { ResolveEnd, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { Action, State, Store, type StateContext } from '@ngxs/store';
-import { filter, type Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { ButtonState } from '@app/base/enums/button';
 import { AlertQueue, getLastActionedAlert, type AlertConfig } from '@app/server/actions/alert.actions';
 import { ExceptionClearAll } from '@app/server/actions/exception.actions';
@@ -9,7 +9,8 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { NavigationService } from '../navigation/navigation.service';
 import { PageTransitionAnimation } from '../navigation/page-transition';
-import { findShownStep } from './base-flow.state';
+import { findShownStep, isAddressOf } from './base-flow.state';
+import { BrowserButtons } from './browser-buttons';
 import {
   FlowExit,
   FlowExitWithConfirmation,
@@ -52,12 +53,13 @@ export class FlowState {
   private exit?: { run: number; done: Promise<void> };
 
   constructor() {
+    // From the first wizard on it answers the browser's own buttons.
+    inject(BrowserButtons);
     this.store.select(getLastActionedAlert).subscribe(({ isShowing, action }) => {
       if (!isShowing && action === QUIT_WITH_CONFIRMATION) {
         this.store.dispatch([new FlowRequestCancellation(), new FlowExit()]);
       }
     });
-    this.router.events.pipe(filter((event) => event instanceof ResolveEnd)).subscribe(() => this.followBrowser());
   }
 
   @Action(FlowInitContext)
@@ -66,11 +68,17 @@ export class FlowState {
     context.patchState({ currentFlow: path });
   }
 
-  /** Going back leads to a page that is shown already, or that the browser is about to show. */
+  /**
+   * Going back leads to a page that is shown already, or that the browser is about to show. The first page takes the place
+   * of the address that opened the wizard: the browser's back button would show that one empty.
+   */
   @Action(FlowNavigateForward)
-  async navigateForward(_: FlowContext, { url: [address], options }: FlowNavigateForward): Promise<void> {
-    if (this.router.url !== address && this.addressFromBrowser() !== address) {
-      await this.navigationService.navigateForward(address, options);
+  async navigateForward(context: FlowContext, { url: [address], options }: FlowNavigateForward): Promise<void> {
+    const shownAddress = this.router.url;
+    if (shownAddress !== address && this.addressFromBrowser() !== address) {
+      const wizard = selectors.runningFlow(context.getState());
+      const isFirstPage = !!wizard && isAddressOf(wizard, shownAddress) && !findShownStep(wizard, shownAddress);
+      await this.navigationService.navigateForward(address, isFirstPage ? { replaceUrl: true, ...options } : options);
     }
   }
 
@@ -104,10 +112,12 @@ export class FlowState {
   }
 
   @Action(FlowSetActionState)
-  setActionState(context: FlowContext, { flowAction, state }: FlowSetActionState): void {
+  setActionState(context: FlowContext, { flowAction, state, stepName }: FlowSetActionState): void {
     const wizard = selectors.runningFlow(context.getState());
-    const stepName = wizard?.flowSteps[wizard.currentStepIndex]?.name;
-    changeStepAction(context, stepName, flowAction, { state: state ?? ButtonState.ENABLED });
+    const currentName = wizard?.flowSteps[wizard.currentStepIndex]?.name;
+    if (stepName === undefined || stepName === currentName) {
+      changeStepAction(context, currentName, flowAction, { state: state ?? ButtonState.ENABLED });
+    }
   }
 
   @Action(FlowSetOrderEntryStepHintText)
@@ -130,27 +140,20 @@ export class FlowState {
     return navigation?.trigger === 'popstate' ? navigation.finalUrl?.toString() : undefined;
   }
 
-  /** Without it the wizard would go on from the step that was left, and the new page would change that step's buttons. */
-  private followBrowser(): void {
-    const wizard = this.store.selectSnapshot(selectors.getCurrentFlow);
-    const step = wizard && findShownStep(wizard, this.addressFromBrowser() ?? '');
-    if (step && wizard.setCurrentStepAction && wizard.flowSteps[wizard.currentStepIndex]?.canGoBack) {
-      const { name: path, pathParam, canGoBack } = step;
-      this.store.dispatch(new wizard.setCurrentStepAction({ path, pathParam, state: { canGoBack } }));
-    }
-  }
-
   private async leave(context: FlowContext, wizard: FlowStateModel, options: FlowExitOptions): Promise<void> {
     const { run } = this;
     const animation = options.exitAnimation ?? wizard.exitAnimation;
     this.store.dispatch(new ExceptionClearAll());
-    await this.navigationService.navigateRoot(this.toAddress(options.exitPath ?? wizard.exitPath), {
-      replaceUrl: true,
-      queryParams: options.queryParams ?? undefined,
-      animated: animation != null,
-      animationDirection: 'back',
-      animation: animation ? PageTransitionAnimation[animation] : undefined,
-    });
+    const address = this.toAddress(options.exitPath ?? wizard.exitPath);
+    if (address !== this.router.url) {
+      await this.navigationService.navigateRoot(address, {
+        replaceUrl: true,
+        queryParams: options.queryParams ?? undefined,
+        animated: animation != null,
+        animationDirection: 'back',
+        animation: animation ? PageTransitionAnimation[animation] : undefined,
+      });
+    }
     for (const path of options.forwardPaths ?? []) {
       await this.navigationService.navigateForward(path, { animated: false });
     }

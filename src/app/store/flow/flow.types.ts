@@ -1,12 +1,13 @@
 import { StateToken, type ActionType, type Store } from '@ngxs/store';
+import { MessageSeverity } from '@app/base/enums';
 import type { ButtonState } from '@app/base/enums/button';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
 import type { PageTransition } from '../navigation/page-transition';
 
 /** The class of an action that can be made with nothing but the arguments named here. */
-export interface FlowActionClass<Arguments extends unknown[] = []> {
+export interface FlowActionClass<Arguments extends unknown[] = [], Instance = object> {
   readonly type: string;
-  new (...args: Arguments): object;
+  new (...args: Arguments): Instance;
 }
 
 /** The places of a step's buttons: the footer and the end of the toolbar. */
@@ -110,6 +111,23 @@ export const FLOW_STATE = new StateToken<FlowRootStateModel>('flow');
 
 /** Pressed in any alert, the button with this action leaves the running wizard. */
 export const QUIT_WITH_CONFIRMATION = 'quit-with-confirmation';
+
+/** The question asked before quitting; the names of its two buttons are translation keys. */
+export function quitAlert(texts: Omit<AlertConfig, 'actions'>, quit: string, goOn: string): AlertConfig {
+  return {
+    alertLevel: MessageSeverity.WARNING,
+    ...texts,
+    actions: [
+      { action: QUIT_WITH_CONFIRMATION, textKey: quit, cssClass: 'destructive' },
+      { action: 'cancel-quit', textKey: goOn },
+    ],
+  };
+}
+
+/** A step with a way back and a way out; it names only what is its own. */
+export function flowStep(name: string, own: Partial<FlowStep> = {}): FlowStep {
+  return { name, canGoBack: true, canQuit: true, ignoreQuitAlert: false, ...own };
+}
 
 /** The state of a wizard that has not run yet; a wizard names only what is its own. */
 export function flowDefaults(own: Pick<FlowStateModel, 'name'> & Partial<FlowStateModel>): FlowStateModel {

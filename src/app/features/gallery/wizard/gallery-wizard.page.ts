@@ -1,16 +1,17 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
-import { map, startWith } from 'rxjs';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { EnvironmentSelector } from '@app/base/settings/build-config';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
+import { formValidity$ } from '@app/shared/forms/model';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
 import { FlowFacade } from '@app/store/flow/flow.facade';
 import { FlowAction } from '@app/store/flow/flow.types';
-import { GalleryFlowFacade } from './gallery-wizard.state';
+import { GALLERY_NAME_FORM, GalleryFlowFacade } from './gallery-wizard.state';
 
 @Component({
   selector: 'tlm-gallery-wizard',
@@ -28,7 +29,7 @@ export class GalleryWizardPage {
 
 @Component({
   selector: 'tlm-gallery-wizard-step',
-  imports: [ButtonComponent, FlowStepComponent, ReactiveFormsModule],
+  imports: [ButtonComponent, FlowStepComponent, ReactiveFormsModule, StoreFormDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-flow-step
@@ -40,12 +41,14 @@ export class GalleryWizardPage {
     <ng-template #header>
       <h1 class="T2">Step “{{ name }}”</h1>
       @if (isDone) {
-        <p class="P1">Nothing was sent anywhere.</p>
+        <p class="P1">Sent: {{ sentNames().join(', ') }}</p>
       }
     </ng-template>
     <ng-template #body>
       @if (name === 'name') {
-        <label class="P1">Your name <input [formControl]="control" /></label>
+        <form [formGroup]="form" [tlmStoreForm]="formPath">
+          <label class="P1">Your name <input formControlName="name" /></label>
+        </form>
       } @else {
         @for (line of lines(); track line) {
           <p class="P1">Line {{ line }}</p>
@@ -59,31 +62,28 @@ export class GalleryWizardPage {
 })
 export class GalleryWizardStepPage {
   private readonly flowFacade = inject(FlowFacade);
+  private readonly galleryFlowFacade = inject(GalleryFlowFacade);
 
   protected readonly name = inject(ActivatedRoute).snapshot.params['step'] as string;
   protected readonly isDone = this.name === 'done';
   protected readonly lines = computed(() => Array.from({ length: this.name === 'prices' ? 30 : 3 }, (_, i) => i + 1));
-  protected readonly control = new FormControl('', { validators: Validators.required });
+  protected readonly formPath = GALLERY_NAME_FORM;
+  protected readonly form = new FormGroup({ name: new FormControl('', Validators.required) });
+  protected readonly sentNames = toSignal(this.galleryFlowFacade.sentNames$, { requireSync: true });
 
   constructor() {
     if (this.name !== 'name') {
       return;
     }
-    const valid$ = this.control.statusChanges.pipe(
-      startWith(this.control.status),
-      map(() => this.control.valid),
-      takeUntilDestroyed(),
-    );
-    this.flowFacade.bindFlowActionState(FlowAction.MAIN, valid$);
-    const galleryFlow = inject(GalleryFlowFacade);
+    this.flowFacade.bindFlowActionState(FlowAction.MAIN, formValidity$(this.form), this.name);
     this.flowFacade
-      .onAction$('name', FlowAction.MAIN)
+      .onAction$(this.name, FlowAction.MAIN)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => galleryFlow.next());
+      .subscribe(() => this.galleryFlowFacade.next());
     this.flowFacade
-      .onAction$('name', FlowAction.TOP)
+      .onAction$(this.name, FlowAction.TOP)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.control.reset(''));
+      .subscribe(() => this.form.reset({ name: '' }));
   }
 
   protected exit(): void {

@@ -1,33 +1,35 @@
 import { inject, Injectable } from '@angular/core';
-import { Action, State, Store, type StateContext } from '@ngxs/store';
+import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
+import { map } from 'rxjs';
 import { delay } from '@app/base/helpers';
-import { MessageSeverity } from '@app/base/enums';
-import { PageTransition } from '@app/store/navigation/page-transition';
-import { BaseFlowStepsState } from '@app/store/flow/base-flow-steps.state';
-import { BaseFlowState } from '@app/store/flow/base-flow.state';
-import { FlowInitContext } from '@app/store/flow/flow.actions';
+import { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from '@app/store/flow/flow.actions';
+import { FlowFacade } from '@app/store/flow/flow.facade';
 import {
-  flowDefaults,
-  QUIT_WITH_CONFIRMATION,
-  type FlowNextPayload,
+  flowStep,
+  quitAlert,
   type FlowStateModel,
-  type FlowStep,
+  type FlowStepAction,
   type FlowStepsStateModel,
-  type SetCurrentStepPayload,
 } from '@app/store/flow/flow.types';
+import {
+  wizardDefaults,
+  wizardState,
+  wizardStepsDefaults,
+  wizardStepsState,
+  type WizardActions,
+} from '@app/store/flow/wizard-states';
+import { PageTransition } from '@app/store/navigation/page-transition';
 
-export class GallerySetFlowContext {
+export class GallerySetFlowContext extends FlowContextAction {
   static readonly type = '[Gallery] Set Flow Context';
 }
 
-export class GallerySetCurrentStep {
+export class GallerySetCurrentStep extends FlowCurrentStepAction {
   static readonly type = '[Gallery] Set Current Step';
-  constructor(public readonly payload: SetCurrentStepPayload) {}
 }
 
-export class GalleryNext {
+export class GalleryNext extends FlowNextAction {
   static readonly type = '[Gallery] Next';
-  constructor(public readonly payload?: FlowNextPayload) {}
 }
 
 export class GalleryBack {
@@ -39,36 +41,39 @@ export class GalleryLoadPrices {
   static readonly type = '[Gallery] Load Prices';
 }
 
-const step = (name: string, own: Partial<FlowStep> = {}): FlowStep => ({
-  name,
-  canGoBack: true,
-  canQuit: true,
-  ignoreQuitAlert: false,
-  actions: { main: { label: 'Next', stateAction: GalleryNext, loadableUntil: GalleryNext } },
-  ...own,
-});
+/** Stands for the call that the last press before the end sends. */
+export class GallerySendName {
+  static readonly type = '[Gallery] Send Name';
+}
+
+/** Where the store keeps the form of the step "name". */
+export const GALLERY_NAME_FORM = 'flow.galleryFlow.flowCustomState.form';
+
+interface GalleryCustomState {
+  form?: { model: { name: string } };
+  sentNames?: string[];
+}
+
+const actions: WizardActions = {
+  setFlowContext: GallerySetFlowContext,
+  setCurrentStep: GallerySetCurrentStep,
+  next: GalleryNext,
+  back: GalleryBack,
+};
+
+const next: FlowStepAction = { label: 'Next', stateAction: GalleryNext, loadableUntil: GalleryNext };
 
 const steps = [
-  step('start'),
-  step('never-shown', { shouldSkip: true }),
-  step('prices', { resolverAction: GalleryLoadPrices }),
-  step('name', {
-    actions: { main: { label: 'Next', twoFaRequired: true }, top: { label: 'Clear' } },
-  }),
-  step('done', { canGoBack: false, canQuit: false, showProgressBar: false, actions: undefined }),
+  flowStep('start', { actions: { main: next } }),
+  flowStep('never-shown', { shouldSkip: true }),
+  flowStep('prices', { resolverAction: GalleryLoadPrices, actions: { main: next } }),
+  flowStep('name', { actions: { main: { label: 'Next', twoFaRequired: true }, top: { label: 'Clear' } } }),
+  flowStep('done', { resolverAction: GallerySendName, canGoBack: false, canQuit: false, showProgressBar: false }),
 ];
 
-@State<FlowStepsStateModel>({
-  name: 'galleryFlowSteps',
-  defaults: { steps, setCurrentStepAction: GallerySetCurrentStep, nextAction: GalleryNext },
-})
+@State<FlowStepsStateModel>({ name: 'galleryFlowSteps', defaults: wizardStepsDefaults(actions, steps) })
 @Injectable()
-export class GalleryFlowStepsState extends BaseFlowStepsState {
-  @Action(GalleryNext)
-  next(context: StateContext<FlowStepsStateModel>, { payload }: GalleryNext) {
-    return this.doNext(context, payload);
-  }
-
+export class GalleryFlowStepsState extends wizardStepsState(actions) {
   @Action(GalleryLoadPrices)
   loadPrices(): Promise<void> {
     return delay(600);
@@ -77,59 +82,46 @@ export class GalleryFlowStepsState extends BaseFlowStepsState {
 
 @State<FlowStateModel>({
   name: 'galleryFlow',
-  defaults: flowDefaults({
+  defaults: wizardDefaults(actions, {
     name: '/gallery/wizard',
     showProgressBar: true,
     exitPath: ['/gallery/wizards'],
     exitAnimation: PageTransition.SLIDE_UP_DOWN,
-    setCurrentStepAction: GallerySetCurrentStep,
-    nextAction: GalleryNext,
-    backAction: GalleryBack,
-    quitAlert: {
-      id: 'quit-gallery-alert',
-      headerNlsKey: 'Quit this wizard?',
-      message: 'What you entered will be lost.',
-      alertLevel: MessageSeverity.WARNING,
-      actions: [
-        { text: 'Quit', action: QUIT_WITH_CONFIRMATION, cssClass: 'destructive' },
-        { text: 'Continue', action: 'cancel-quit' },
-      ],
-    },
+    quitAlert: quitAlert(
+      { id: 'quit-gallery-alert', headerNlsKey: 'Quit this wizard?', message: 'What you entered will be lost.' },
+      'Quit',
+      'Continue',
+    ),
   }),
 })
 @Injectable()
-export class GalleryFlowState extends BaseFlowState {
-  @Action(GallerySetFlowContext)
-  start(context: StateContext<FlowStateModel>) {
-    return this.setFlowContext(context, GalleryFlowStepsState, true);
+export class GalleryFlowState extends wizardState(actions, GalleryFlowStepsState) {
+  @Selector()
+  static getFlowState({ flowCustomState }: FlowStateModel): GalleryCustomState {
+    return flowCustomState ?? {};
   }
 
-  @Action(GallerySetCurrentStep)
-  enter(context: StateContext<FlowStateModel>, { payload }: GallerySetCurrentStep) {
-    return this.setCurrentStep(context, payload);
-  }
-
-  @Action(GalleryNext)
-  next(context: StateContext<FlowStateModel>, { payload }: GalleryNext) {
-    return payload ? undefined : this.doNext(context);
-  }
-
-  @Action(GalleryBack)
-  back(context: StateContext<FlowStateModel>) {
-    return this.doBack(context);
+  @Action(GallerySendName)
+  sendName(context: StateContext<FlowStateModel>): void {
+    const customState = GalleryFlowState.getFlowState(context.getState());
+    const sentNames = [...(customState.sentNames ?? []), customState.form?.model.name ?? ''];
+    context.patchState({ flowCustomState: { ...customState, sentNames } });
   }
 
   protected initFlow(context: StateContext<FlowStateModel>) {
-    return context.dispatch(new GallerySetCurrentStep({ path: 'start', state: { canGoBack: false } }));
+    return this.enterFirstStep(context, 'start');
   }
 }
 
 @Injectable({ providedIn: 'root' })
 export class GalleryFlowFacade {
   private readonly store = inject(Store);
+  private readonly flowFacade = inject(FlowFacade);
+
+  readonly sentNames$ = this.store.select(GalleryFlowState.getFlowState).pipe(map(({ sentNames }) => sentNames ?? []));
 
   initFlow(): void {
-    this.store.dispatch([new FlowInitContext('galleryFlow'), new GallerySetFlowContext()]);
+    this.flowFacade.start('galleryFlow', GallerySetFlowContext);
   }
 
   next(): void {
