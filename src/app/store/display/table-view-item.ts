@@ -31,6 +31,8 @@ export interface TableViewItem {
   entries?: readonly (TableViewEntry | null)[] | null;
   index?: number;
   id?: number | string;
+  /** How many lines the title takes where that is known; otherwise it gets all that its table allows. */
+  titleLines?: number;
   selectable?: boolean;
   selected?: boolean;
   disabled?: boolean;
