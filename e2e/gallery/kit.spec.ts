@@ -180,6 +180,33 @@ for (const [name, mode] of [
   });
 }
 
+test('what a page offers when it is empty can be tapped', async ({ page }) => {
+  await page.goto('/gallery/pages');
+  await page.locator('#page-empty').getByRole('button', { name: 'Ask for one' }).tap();
+  await expect(page.locator('#page-empty').getByRole('button', { name: 'Thank you' })).toBeVisible();
+});
+
+test('help without sections shows its text', async ({ page }) => {
+  await page.goto('/gallery/overlays');
+  await press(page, 'Text only');
+  await expect(page.locator('ion-modal')).toContainText('shares of two kinds');
+});
+
+test('an alert answered while a sheet still leaves does not hide the page from screen readers', async ({ page }) => {
+  await page.goto('/gallery/overlays');
+  await press(page, 'Alert over a sheet');
+  const answer = page.locator('ion-alert').getByRole('button', { name: 'Continue' });
+  await expect(answer).toBeVisible();
+  await page.waitForTimeout(600);
+  await page.evaluate(() => {
+    void document.querySelector('ion-modal')?.dismiss();
+    [...document.querySelectorAll<HTMLElement>('ion-alert button')].at(-1)?.click();
+  });
+  await expect(page.locator('ion-alert, ion-modal')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Alert over a sheet' })).toBeVisible();
+  await expect(page.locator('ion-app > ion-router-outlet')).not.toHaveAttribute('aria-hidden');
+});
+
 test('pages over one another close by a swipe, by themselves and by a button, each reported once', async ({ page }) => {
   await page.goto('/gallery/overlays');
   await press(page, 'Three over one another');

@@ -187,6 +187,8 @@ test('an outage of the own data centre is found once the user is known', async (
   await screen.open();
   await screen.enterUserId('10000010');
   await expect(page.getByRole('heading', { name: 'We are working on the platform' })).toBeVisible();
+  const danger = 'rgb(208, 0, 0)';
+  await expect(page.locator('tlm-notification-content tlm-message tlm-icon')).toHaveCSS('color', danger);
 });
 
 test.describe('on a French phone', () => {

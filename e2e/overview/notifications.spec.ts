@@ -37,3 +37,14 @@ test('notifications count as new until they are opened, and again when they chan
   await overview.logInAgain();
   await expect(bell).toHaveText('2');
 });
+
+test('a notification without a text in the language of the participant is told in English', async ({
+  page,
+  control,
+}) => {
+  await control.loginMessages(file(0));
+  const overview = new OverviewScreen(page);
+  await overview.logIn('10000002');
+  await page.getByRole('button', { name: 'Mitteilungen öffnen' }).click();
+  await expect(page.locator('tlm-notification-widget')).toHaveText([/^New functions & texts$/, /Planned maintenance/]);
+});

@@ -47,10 +47,10 @@ for (const [userId, language, total] of [
 ]) {
   for (const width of [360, 390]) {
     test(`it reads from right to left, in ${language} and ${width} wide`, async ({ page, control, takePicture }) => {
-      await control.change(userId, { readsRightToLeft: true });
+      await control.change(userId, { currencyBehindAmount: true });
       await page.setViewportSize({ width, height: 844 });
       const overview = new OverviewScreen(page);
-      await overview.logIn(userId);
+      await overview.logIn(userId, { direction: 'rtl' });
       await expect(page.locator(`html[lang=${language}][dir=rtl]`)).toHaveCount(1);
       await expect(overview.total).toContainText(total);
       const startOf = async (part: Locator) => {
@@ -70,6 +70,14 @@ for (const [userId, language, total] of [
   }
 }
 
+test('formats that write the currency behind the amount leave the page as it is', async ({ page, control }) => {
+  await control.change('10000001', { currencyBehindAmount: true });
+  const overview = new OverviewScreen(page);
+  await overview.logIn();
+  await expect(overview.total).toContainText('54,793.39 CHF');
+  await expect(page.locator('html')).toHaveAttribute('dir', 'ltr');
+});
+
 for (const userId of ['10000001', '10000002', '10000015']) {
   test(`text of double size leaves every figure of ${userId} whole`, async ({ page, takePicture }) => {
     await page.setViewportSize({ width: 360, height: 740 });
@@ -86,6 +94,85 @@ for (const userId of ['10000001', '10000002', '10000015']) {
     await takePicture(`overview-large-${userId}-scrolled`);
   });
 }
+
+for (const [userId, textSize, beside] of [
+  ['10000002', '100%', /CHF 28'595.59 including/],
+  ['10000002', '200%', /CHF 28'595.59 including/],
+  ['10000014', '100%', /^\s*CHF 104,375.80\s*In total\s*$/],
+  ['10000014', '200%', /^\s*CHF 104,375.80\s*In total\s*$/],
+] as const) {
+  test(`a second total of ${userId} leaves the first whole in the header, with text of ${textSize}`, async ({
+    page,
+    takePicture,
+  }) => {
+    await page.route('**/services/portfolioSummary/get*', async (route) => {
+      const response = await route.fetch();
+      const summary = await response.json();
+      for (const group of Object.values<{ total: unknown[]; locked: { total: unknown }[] }>(summary.portfolioGroups)) {
+        group.total.push({
+          text: 'including what is still to be released under all plans',
+          total: group.locked[0].total,
+        });
+      }
+      await route.fulfill({ response, json: summary });
+    });
+    await page.setViewportSize({ width: 360, height: 740 });
+    const overview = new OverviewScreen(page);
+    await overview.logIn(userId, { textSize });
+    await expect(overview.total).toContainText('including what is still to be released');
+    await overview.scrollTo(1200);
+    await expect(overview.headerTotal).toBeVisible();
+    await expect(overview.headerTotal).toHaveText(beside);
+    const header = (await overview.header.boundingBox())!;
+    const total = (await overview.headerTotal.boundingBox())!;
+    const bell = (await page
+      .getByRole('button', { name: /^(Open notifications|Mitteilungen öffnen)$/ })
+      .boundingBox())!;
+    expect(total.y).toBeGreaterThanOrEqual(0);
+    expect(total.y + total.height).toBeLessThanOrEqual(header.height);
+    expect(total.x + total.width).toBeLessThanOrEqual(bell.x);
+    await takePicture(`overview-second-total-${userId}-${textSize}`);
+  });
+}
+
+test('long names leave every tab on the screen, and the tasks tell that there is something to do', async ({ page }) => {
+  const overview = new OverviewScreen(page);
+  await page.setViewportSize({ width: 360, height: 740 });
+  await page.route(/\/globalization\/translations\?/, async (route) => {
+    const response = await route.fetch();
+    const texts = await response.json();
+    texts.entries['tlp.mainNavigation.title.tabs_transactions'] = 'Transaktionsübersicht aller Beteiligungen';
+    texts.entries['tlp.mainNavigation.title.tabs_more'] = 'Weitere Einstellungen und Dokumente';
+    await route.fulfill({ response, json: texts });
+  });
+  await overview.logIn();
+  await expect(page.getByRole('tab', { name: 'Transaktionsübersicht' })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Tasks To do' })).toBeVisible();
+  const widths = await page
+    .locator('ion-tab-button')
+    .evaluateAll((tabs) => tabs.map((one) => Math.round(one.getBoundingClientRect().width)));
+  expect(widths).toEqual([90, 90, 90, 90]);
+});
+
+test('a vesting schedule of names has a second line only where one is needed', async ({ page, takePicture }) => {
+  await page.route('**/services/portfolioSummary/get*', async (route) => {
+    const response = await route.fetch();
+    const summary = await response.json();
+    const { metaData, entries } = summary.upcomingAssets;
+    metaData.columns.sort((one: { attributeName: string }) => (one.attributeName === 'PLAN' ? -1 : 0));
+    entries[1].columns.PLAN = 'A plan whose name is long enough for two lines';
+    await route.fulfill({ response, json: summary });
+  });
+  const overview = new OverviewScreen(page);
+  await overview.logIn();
+  await overview.press('View vesting schedule');
+  const rows = page.locator('tlm-vesting-schedule-modal tlm-table-view .row');
+  await expect(rows).toHaveCount(4);
+  const heights = () => rows.evaluateAll((all) => all.map((row) => (row as HTMLElement).offsetHeight));
+  await expect.poll(async () => (await heights())[1] - (await heights())[0]).toBe(20);
+  expect((await heights())[2]).toBe((await heights())[0]);
+  await takePicture('vesting-names');
+});
 
 test('the total shrinks into the header while the page scrolls', async ({ page, takePicture }) => {
   const overview = new OverviewScreen(page);

@@ -27,10 +27,13 @@ export class OverviewScreen {
     this.failure = overview.locator('tlm-loading-failed');
   }
 
-  async logIn(userId = '10000001', { textSize = '100%' } = {}): Promise<void> {
+  async logIn(userId = '10000001', { textSize = '100%', direction = '' } = {}): Promise<void> {
     const login = new LoginScreen(this.page);
     await login.open();
     await this.page.addStyleTag({ content: `html { font-size: ${textSize} }` });
+    if (direction) {
+      await this.page.evaluate((side) => (document.documentElement.dir = side), direction);
+    }
     await login.logIn(userId);
     await login.expectToBeIn();
   }

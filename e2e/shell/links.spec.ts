@@ -120,3 +120,12 @@ test('no text of the server runs a script or takes the participant elsewhere', a
   expect(await page.evaluate(() => document.baseURI)).toBe(`${baseURL}/`);
   expect(await openedWindows()).toEqual([]);
 });
+
+test('a link to the login leads whoever is logged in to the overview', async ({ page }) => {
+  const more = new MoreScreen(page);
+  await showText(page, '<a navigateto="LOGIN">start</a>');
+  await more.logInAndOpen();
+  await page.getByText('start', { exact: true }).click();
+  await expect(page).toHaveURL(/\/main\/tabs\/overview$/);
+  await expect(page.locator('tlm-overview .large-total')).toBeVisible();
+});

@@ -20,3 +20,27 @@ test('a tutorial greets a new device once, whoever logs in', async ({ page }) =>
   await page.waitForTimeout(1500);
   await expect(tutorial).toHaveCount(0);
 });
+
+test('a long title stays within the sheet', async ({ page, takePicture }) => {
+  const login = new LoginScreen(page);
+  await page.setViewportSize({ width: 360, height: 740 });
+  await page.route(/\/globalization\/translations\?/, async (route) => {
+    const response = await route.fetch();
+    const texts = await response.json();
+    texts.entries['tlp.discover.title.SystemNotifications'] = 'Mitarbeiterbeteiligungsprogrammbenachrichtigungen';
+    await route.fulfill({ response, json: texts });
+  });
+  await login.open();
+  await login.logIn('10000001');
+  const title = page.locator('tlm-tutorial').getByRole('heading');
+  await expect(title).toContainText('Mitarbeiterbeteiligung');
+  const edges = await title.evaluate((heading) => {
+    const text = document.createRange();
+    text.selectNodeContents(heading);
+    const { left, right } = text.getBoundingClientRect();
+    return { left, right };
+  });
+  expect(edges.left).toBeGreaterThanOrEqual(0);
+  expect(edges.right).toBeLessThanOrEqual(360);
+  await takePicture('tutorial-long-title');
+});

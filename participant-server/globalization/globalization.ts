@@ -35,7 +35,7 @@ export function translationsFor(participant: Participant) {
     entries: serverTexts(language),
     globalizationInfo: {
       ...globalizationInfo(preference(participant, 'FORMATTING'), language),
-      rightToLeft: !!participant.readsRightToLeft,
+      rightToLeft: !!participant.currencyBehindAmount,
     },
   };
 }

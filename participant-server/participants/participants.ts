@@ -47,8 +47,8 @@ export interface Participant {
   lastLogin: string;
 
   preferences: PreferenceItem[];
-  /** None of the languages is written so; tests see with it whether the pages could be. */
-  readsRightToLeft?: boolean;
+  /** Amounts have their currency behind them: "100.00 CHF". */
+  currencyBehindAmount?: boolean;
   capabilities: { name: string; value: string | null }[];
   prerequisites: Prerequisite[];
   twoFa: { activeChannels: TwoFaChannel[]; pendingSetupChannels: Partial<Record<TwoFaChannel, string>> };

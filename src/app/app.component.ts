@@ -1,5 +1,14 @@
 import { NgComponentOutlet } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, inject, Injector, signal, type Type } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DOCUMENT,
+  inject,
+  Injector,
+  signal,
+  type Type,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
@@ -7,6 +16,7 @@ import { Platform } from '@ionic/angular/platform';
 import { AppActiveState } from '@app/server/actions/application.actions';
 import { ExceptionAlertComponent } from '@app/server/errors/exception-alert.component';
 import { LoadingContainerComponent } from '@app/shared/page/time/loading-container.component';
+import { revealPagesAfterOverlays } from '@app/store/modal/reveal-pages';
 import { AppInjector } from '@app/store/navigation/app-injector';
 import { AppFacade } from './shell/app.facade';
 import { AppSetUp } from './shell/app.set-up';
@@ -64,6 +74,7 @@ export class AppComponent {
     const setUp = inject(AppSetUp);
     void platform.ready().then(() => setUp.run());
     inject(DocumentLanguage);
+    revealPagesAfterOverlays(inject(DOCUMENT));
     inject(StepUpCard).followChallenges();
     inject(PageLoadingFailures).tellParticipant();
     const backButton = inject(HardwareBackButtonService);

@@ -1,6 +1,7 @@
 import type { AlertOptions } from '@ionic/angular';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { TranslateService } from '@ngx-translate/core';
+import { Subject } from 'rxjs';
 
 /** An alert controller for tests: `presented` holds every alert shown so far, `press` answers the last one. */
 export class FakeAlertController {
@@ -43,6 +44,13 @@ export async function settled(): Promise<void> {
 export function provideAlertTesting(texts: Record<string, string> = {}) {
   return [
     { provide: AlertController, useClass: FakeAlertController },
-    { provide: TranslateService, useValue: { instant: (key: string) => texts[key] ?? key } },
+    {
+      provide: TranslateService,
+      useValue: {
+        instant: (key: string) => texts[key] ?? key,
+        onLangChange: new Subject(),
+        onTranslationChange: new Subject(),
+      },
+    },
   ];
 }

@@ -1,6 +1,6 @@
 import { computed, DOCUMENT, effect, inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
-import { GlobalizationState } from '@app/server/language/globalization.state';
+import { isReadFromRight } from '@app/server/language/cultures';
 import { TranslateState } from '@app/server/language/translate.state';
 
 /** Tells the web view in which language the pages are, for readers and hyphens, and from which side they are read. */
@@ -11,8 +11,8 @@ export class DocumentLanguage {
 
   constructor() {
     const language = this.store.selectSignal(TranslateState.getLanguage);
-    const settings = this.store.selectSignal(GlobalizationState.getGlobalizationInfo);
-    const direction = computed(() => (settings()?.rightToLeft ? 'rtl' : 'ltr'));
+    // The formats have a direction too, but that one is only about where an amount has its currency.
+    const direction = computed(() => (isReadFromRight(language().code) ? 'rtl' : 'ltr'));
     effect(() => {
       this.root.lang = language().code;
     });

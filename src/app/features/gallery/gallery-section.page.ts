@@ -83,8 +83,9 @@ export class GallerySectionPage {
     });
   }
 
-  /** The side comes with the participant's settings, as after a login. */
+  /** No language of the app is read from the right yet; amounts then have their currency behind them. */
   private readFrom(rightToLeft: boolean): void {
+    document.documentElement.dir = rightToLeft ? 'rtl' : 'ltr';
     const settings = untracked(() => Globalization.GlobalizationInfo);
     if (settings.rightToLeft !== rightToLeft) {
       this.store.dispatch(new GlobalizationSetGlobalizationInfo({ ...settings, rightToLeft }));

@@ -25,7 +25,7 @@ import { MainTabsFacade } from './main-tabs.facade';
             <ion-label>
               {{ 'mainNavigation.title.tabs' | addSuffix: tab.name | translate }}
               @if (tab.flagged) {
-                <span class="visually-hidden">{{ 'communications.title.UnreadNotifications' | translate }}</span>
+                <span class="visually-hidden">{{ 'taskManager.label.TaskInstruction' | translate }}</span>
               }
             </ion-label>
           </ion-tab-button>

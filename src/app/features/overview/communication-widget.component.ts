@@ -29,7 +29,12 @@ const LINE_END = /<(br|\/(p|div|li|td|h[1-6]))\b/gi;
   template: `
     <div class="card">
       @if (items().length > 1) {
-        <tlm-button-list [items]="items()" [activeIndex]="activeIndex()" (tlmClick)="tlmItemSelect.emit($event)" />
+        <tlm-button-list
+          [class.pair]="items().length === 2"
+          [items]="items()"
+          [activeIndex]="activeIndex()"
+          (tlmClick)="tlmItemSelect.emit($event)"
+        />
       }
       <tlm-slider-wrapper
         pager="none"
@@ -45,9 +50,14 @@ const LINE_END = /<(br|\/(p|div|li|td|h[1-6]))\b/gi;
       <div class="actions">
         @if (active(); as communication) {
           @if (communication.actionUrl) {
-            <tlm-button kind="worker" tlmAnimation="fade" (tlmClick)="tlmActionClick.emit(communication)">{{
-              communication.actionText ?? '' | translate
-            }}</tlm-button>
+            <tlm-button
+              class="action"
+              kind="worker"
+              icon="chevron-forward"
+              tlmAnimation="fade"
+              (tlmClick)="tlmActionClick.emit(communication)"
+              >{{ communication.actionText ?? '' | translate }}</tlm-button
+            >
           }
         }
         @if (isAllRead()) {
@@ -76,8 +86,14 @@ const LINE_END = /<(br|\/(p|div|li|td|h[1-6]))\b/gi;
     tlm-button-list {
       --label-lines: nowrap;
       --button-list-button-width: 60%;
-      --button-list-inset: 20px;
-      margin: 0 -20px 12px;
+      margin-block-end: 12px;
+    }
+    /* Two stand side by side; half of the gap between them, and the space around a button. */
+    .pair {
+      --button-list-button-width: calc(50% - 4px + 32px);
+    }
+    .action {
+      --worker-color: var(--accent);
     }
     h2 {
       overflow-wrap: break-word;

@@ -1,38 +1,36 @@
-import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, linkedSignal, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
-import { combineLatest, debounceTime, filter, map } from 'rxjs';
+import { debounceTime, filter } from 'rxjs';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { RoundButtonComponent } from '@app/shared/page/button/round-button.component';
 import { ManageActionsComponent } from '@app/shared/page/cards/manage-actions.component';
 import { PageBannerComponent } from '@app/shared/page/messages/page-banner.component';
-import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { SegmentIosModeComponent } from '@app/shared/page/segment/segment-ios-mode.component';
-import { SliderWrapperComponent } from '@app/shared/page/slider/slider-wrapper.component';
-import { LoadingFailedComponent } from '@app/shared/page/templates/loading-failed.component';
-import { RotatingMessagesComponent } from '@app/shared/page/time/rotating-messages.component';
+import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { TotalBreakdownComponent } from '@app/shared/page/total-breakdown/total-breakdown.component';
 import { ScrolledTransitionDirective } from '@app/shared/page/view/scrolled-transition.directive';
-import { SharePriceWidgetComponent } from '@app/shared/share-price/share-price-widget.component';
 import type { Communication } from '@app/store/communications/communications.state';
+import type { TableViewItem } from '@app/store/display/table-view-item';
 import { LoadingService } from '@app/store/loading/loading.service';
 import { ModalService } from '@app/store/modal/modal.service';
 import { NavigationService } from '@app/store/navigation/navigation.service';
 import { OrderEntryRequestOrderEntryProducts } from '@app/store/order-entry/order-entry.actions';
 import type { PlanSummary } from '@app/store/plan-summary/plan-summary';
-import { QUANTITY_LABEL } from '@app/store/portfolio/vesting-schedule';
 import type { ShareVehicle } from '@app/store/share-price/share-price';
 import { toggleIconFromWidget, toggleWidgetFromPageHeader } from './communication-animations';
 import { CommunicationWidgetComponent } from './communication-widget.component';
+import { OverviewLoadingComponent } from './overview-loading.component';
 import { OverviewFacade } from './overview.facade';
 import { PlanSummaryComponent } from './plan-summary.component';
 import { PortfolioTotalComponent } from './portfolio-total.component';
+import { SharePricesComponent } from './share-prices.component';
 
 const OVERVIEW_URL = '/main/tabs/overview';
 const navigationEndDebounceTime = 500;
@@ -41,25 +39,23 @@ const navigationEndDebounceTime = 500;
 @Component({
   selector: 'tlm-overview',
   imports: [
-    AddSuffixPipe,
     AnimationDirective,
     ButtonComponent,
     CommunicationWidgetComponent,
+    ContentTemplateComponent,
     FormattedPipe,
     IonContent,
     IonHeader,
     IonToolbar,
-    LoadingFailedComponent,
     ManageActionsComponent,
+    OverviewLoadingComponent,
     PageBannerComponent,
     PlanSummaryComponent,
     PortfolioTotalComponent,
-    RotatingMessagesComponent,
     RoundButtonComponent,
     ScrolledTransitionDirective,
     SegmentIosModeComponent,
-    SharePriceWidgetComponent,
-    SliderWrapperComponent,
+    SharePricesComponent,
     TotalBreakdownComponent,
     TranslatePipe,
   ],
@@ -74,35 +70,14 @@ export class OverviewComponent {
   private readonly navigationService = inject(NavigationService);
   private readonly content = viewChild(IonContent);
 
-  protected readonly loadingMessages = [1, 2, 3, 4].map((number) => `portfolioSummary.info.LoadingTitle_${number}`);
   protected readonly toggleIconFromWidget = toggleIconFromWidget;
   protected readonly toggleWidgetFromPageHeader = toggleWidgetFromPageHeader;
 
   protected readonly viewState = toSignal(this.facade.viewState$);
-  protected readonly hasFailed = toSignal(
-    combineLatest([
-      this.facade.portfolioSummaryFailed$,
-      this.facade.planSummaryFailed$,
-      this.facade.communicationsFailed$,
-    ]).pipe(map((failures) => failures.includes(true))),
-    { initialValue: false },
-  );
-  protected readonly isBodyShown = computed(() => !this.hasFailed() && this.viewState()?.isLoading === false);
   /** True once the large total has gone into the header. A new body starts at its top. */
-  protected readonly showHeader = linkedSignal({ source: this.isBodyShown, computation: () => false });
+  protected readonly showHeader = linkedSignal({ source: () => this.viewState()?.isReady, computation: () => false });
   protected readonly showPreTradeApprovalBanner = signal(true);
   protected readonly communicationsToggled = signal(false);
-
-  protected readonly hasSeveralPortfolios = computed(() => (this.viewState()?.portfolioKeys?.length ?? 0) > 1);
-  protected readonly portfolioEntries = computed(() =>
-    (this.viewState()?.portfolioKeys ?? []).map((value) => ({
-      value,
-      label: `portfolioSummary.label.Portfolio_${value}`,
-    })),
-  );
-  protected readonly selectedPortfolioEntry = computed(() =>
-    this.portfolioEntries().find(({ value }) => value === this.viewState()?.selectedPortfolioKey),
-  );
 
   constructor() {
     const outlet = inject(IonRouterOutlet);
@@ -148,9 +123,7 @@ export class OverviewComponent {
     this.facade.navigateToOrderEntry();
   }
 
-  protected onViewSchedule(): void {
-    const tableViewItems = this.viewState()?.vestingDetails ?? [];
-    const quantityIndex = tableViewItems[0]?.entries?.findIndex((entry) => entry?.label === QUANTITY_LABEL) ?? -1;
+  protected onViewSchedule(tableViewItems: readonly TableViewItem[] | null, quantityIndex: number): void {
     void this.modalService.openModalPage({
       page: 'VestingScheduleDetails',
       mode: 'card',
@@ -170,11 +143,8 @@ export class OverviewComponent {
     });
   }
 
-  protected onVehicleIndexChange(vehicles: readonly ShareVehicle[] | null, index: number): void {
-    const vehicle = vehicles?.[index];
-    if (vehicle) {
-      this.facade.loadSharePriceChart(vehicle);
-    }
+  protected onVehicleShown(vehicle: ShareVehicle): void {
+    this.facade.loadSharePriceChart(vehicle);
   }
 
   protected onVehicleClick(vehicle: ShareVehicle): void {

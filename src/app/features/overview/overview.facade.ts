@@ -11,13 +11,16 @@ import {
   CommunicationsToggleCommunications,
 } from '@app/store/communications/communications.actions';
 import { CommunicationsState, type Communication } from '@app/store/communications/communications.state';
+import type { SegmentEntry } from '@app/store/display/segment-entry';
+import type { TableViewItem } from '@app/store/display/table-view-item';
 import { NotificationsState } from '@app/store/notifications/notifications.state';
 import { PENSION_CATEGORY, type PlanSummary } from '@app/store/plan-summary/plan-summary';
 import { PlanSummaryFetch } from '@app/store/plan-summary/plan-summary.actions';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
-import { PortfolioKey } from '@app/store/portfolio/portfolio-summary';
+import { PortfolioKey, type PortfolioGroup } from '@app/store/portfolio/portfolio-summary';
 import { PortfolioSummaryFetch, PortfolioSummarySetSelectedPortfolio } from '@app/store/portfolio/portfolio.actions';
 import { PortfolioState } from '@app/store/portfolio/portfolio.state';
+import { QUANTITY_LABEL } from '@app/store/portfolio/vesting-schedule';
 import type { ShareVehicle } from '@app/store/share-price/share-price';
 import { SharePriceChartState } from '@app/store/share-price/share-price-chart.state';
 import {
@@ -28,16 +31,13 @@ import {
 } from '@app/store/share-price/share-price.actions';
 import { SharePriceState } from '@app/store/share-price/share-price.state';
 
+const PORTFOLIO_TITLE = 'portfolioSummary.title.Portfolio';
 const TRANSACT_LABEL = 'portfolioSummary.button.Transact';
 
 /** What the overview shows of the participant's portfolio, plans, messages and share prices. */
 @Injectable({ providedIn: 'root' })
 export class OverviewFacade {
   private readonly store = inject(Store);
-
-  readonly portfolioSummaryFailed$ = this.store.select(PortfolioState.getFailed);
-  readonly planSummaryFailed$ = this.store.select(PlanSummaryState.getFailed);
-  readonly communicationsFailed$ = this.store.select(CommunicationsState.getFailed);
 
   /** The changes of one action reach the page together. */
   readonly viewState$ = combineLatest({
@@ -59,24 +59,42 @@ export class OverviewFacade {
     activeCommunicationIndex: this.store.select(CommunicationsState.getActiveIndex),
     communicationsVisible: this.store.select(CommunicationsState.communicationsVisible),
     unreadNotificationCount: this.store.select(NotificationsState.getUnreadNotificationCount),
-    isPortfolioLoading: this.store.select(PortfolioState.isLoading),
-    arePlansLoading: this.store.select(PlanSummaryState.isLoading),
-    areCommunicationsLoading: this.store.select(CommunicationsState.isLoading),
+    loading: combineLatest([
+      this.store.select(PortfolioState.isLoading),
+      this.store.select(PlanSummaryState.isLoading),
+      this.store.select(CommunicationsState.isLoading),
+    ]),
+    failures: combineLatest([
+      this.store.select(PortfolioState.getFailed),
+      this.store.select(PlanSummaryState.getFailed),
+      this.store.select(CommunicationsState.getFailed),
+    ]),
   }).pipe(
     debounceTime(0),
-    map(({ isPortfolioLoading, arePlansLoading, areCommunicationsLoading, ...state }) => {
-      const { selectedPortfolio } = state;
-      const transacting = selectedPortfolio?.transactionActionStatus;
+    map(({ loading, failures, ...state }) => {
+      const pageLoadingFailed = failures.includes(true);
+      const pageLoading = !pageLoadingFailed && loading.includes(true);
+      const entries = portfolioEntries(state.portfolioKeys);
+      const planSummaries = filterSummaries(state.planSummaries, state.selectedPortfolioKey);
       return {
         ...state,
-        planSummaries: filterSummaries(state.planSummaries, state.selectedPortfolioKey),
-        isLoading: isPortfolioLoading || arePlansLoading || areCommunicationsLoading,
-        portfolioIsTrading: !!selectedPortfolio && transacting !== TransactionActionStatus.HIDDEN,
-        manageActions: {
-          actions: [{ label: TRANSACT_LABEL, action: '' }],
-          buttonLabel: TRANSACT_LABEL,
-          enabled: !!selectedPortfolio && transacting !== TransactionActionStatus.DISABLED,
-        },
+        ...totalTexts(state.portfolioKeys, state.selectedPortfolioKey, state.selectedPortfolio),
+        ...transactButton(state.selectedPortfolio),
+        pageLoading,
+        pageLoadingFailed,
+        /** There is something to show. */
+        isReady: !pageLoading && !pageLoadingFailed,
+        planSummaries,
+        /** One plan is shown whole in place of the breakdown; several have a list of their own. */
+        singlePlan: planSummaries.length === 1 ? planSummaries[0] : null,
+        hasSeveralPlans: planSummaries.length > 1,
+        portfolioEntries: entries,
+        selectedPortfolioEntry: entries.find(({ value }) => value === state.selectedPortfolioKey),
+        hasHiddenCommunications: !state.communicationsVisible && state.communications.length > 0,
+        hasVisibleCommunications: state.communicationsVisible && state.communications.length > 0,
+        hasSharePrices:
+          state.sharePriceVisible && (state.sharePriceVehicles?.length !== 0 || state.sharePriceOptionsVisible),
+        vestingQuantityIndex: quantityIndex(state.vestingDetails),
       };
     }),
   );
@@ -124,6 +142,41 @@ export class OverviewFacade {
   loadSharePriceOptions(): void {
     this.store.dispatch(new SharePriceLoadSharePriceOptions());
   }
+}
+
+/** With several portfolios the switch names the chosen one; the header has no room for a title and a second total. */
+function totalTexts(keys: string[] | null, selectedKey: string | null, portfolio: PortfolioGroup | null) {
+  const isOneOfSeveral = (keys?.length ?? 0) > 1;
+  const name = selectedKey === null ? PORTFOLIO_TITLE : `${PORTFOLIO_TITLE}_${selectedKey}`;
+  const totalTitle = isOneOfSeveral ? '' : name;
+  return {
+    totalTitle,
+    headerTotalTitle: portfolio?.total?.[1] ? '' : totalTitle,
+    totalSubtitle: isOneOfSeveral ? 'portfolioSummary.title.InTotal' : '',
+  };
+}
+
+function transactButton(portfolio: PortfolioGroup | null) {
+  const status = portfolio?.transactionActionStatus;
+  return {
+    portfolioIsTrading: !!portfolio && status !== TransactionActionStatus.HIDDEN,
+    manageActions: {
+      actions: [{ label: TRANSACT_LABEL, action: '' }],
+      buttonLabel: TRANSACT_LABEL,
+      enabled: !!portfolio && status !== TransactionActionStatus.DISABLED,
+    },
+  };
+}
+
+/** What the switch offers; a single portfolio needs none. */
+function portfolioEntries(keys: string[] | null): SegmentEntry[] {
+  return keys && keys.length > 1
+    ? keys.map((value) => ({ value, label: `portfolioSummary.label.Portfolio_${value}` }))
+    : [];
+}
+
+function quantityIndex(schedule: TableViewItem[] | null): number {
+  return schedule?.[0]?.entries?.findIndex((entry) => entry?.label === QUANTITY_LABEL) ?? -1;
 }
 
 /** Pension plans belong to the pension portfolio, all others to every other one. */

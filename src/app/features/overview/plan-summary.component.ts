@@ -13,6 +13,7 @@ import type { PlanSummary, PlanSummaryEntry } from '@app/store/plan-summary/plan
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './plan-summary.component.html',
   styleUrl: './plan-summary.component.css',
+  host: { '[class]': `'plan' + (planSummary()?.planIndex ?? 1)` },
 })
 export class PlanSummaryComponent {
   readonly planSummary = input<PlanSummary | null>();

@@ -67,6 +67,12 @@ export class AlertDismiss {
   constructor(public readonly payload: { id?: string; action?: string | null }) {}
 }
 
+/** Takes back an alert whose answer no longer counts, shown or still waiting; it is the very record that was queued. */
+export class AlertWithdraw {
+  static readonly type = '[Alert] Withdraw';
+  constructor(public readonly payload: AlertConfig) {}
+}
+
 export class AlertClearQueueAlerts {
   static readonly type = '[Alert] Clear Queue Alerts';
 }

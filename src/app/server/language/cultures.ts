@@ -46,6 +46,11 @@ export function toBackEndLanguageCode(code: string): string {
   return SupportedCulture.find((culture) => sameText(culture.code, code))?.backEndCode ?? defaultCulture.backEndCode;
 }
 
+export function isReadFromRight(code: string): boolean {
+  const backEndCode = toBackEndLanguageCode(code);
+  return SupportedCulture.some((culture) => culture.IsRtl && sameText(culture.backEndCode, backEndCode));
+}
+
 export function filterSupportedLanguages<T extends { code: string }>(languages: readonly T[]): T[] {
   return languages.filter(({ code }) => SupportedCulture.some(({ backEndCode }) => sameText(backEndCode, code)));
 }

@@ -86,9 +86,6 @@ const trendIcons = {
     .zero {
       color: var(--trend-flat);
     }
-    .zero tlm-icon {
-      rotate: 90deg;
-    }
     .price-bar {
       width: 40%;
       height: 20px;

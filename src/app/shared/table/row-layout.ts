@@ -62,7 +62,8 @@ export function hidesEntries({ entries }: TableViewItem, layout: ItemEntryIndexM
   return !options.expanded && (entries?.length ?? 0) - layout.totalPrimaryEntries > options.compactSize;
 }
 
-export const titleHeight = ({ primaryRowLines }: RowOptions): number => TITLE_LINE * primaryRowLines;
+export const titleHeight = ({ titleLines }: TableViewItem, { primaryRowLines }: RowOptions): number =>
+  TITLE_LINE * Math.min(titleLines ?? primaryRowLines, primaryRowLines);
 
 /** The height of a row in pixels, known without drawing it. The styles of the cell keep to it. */
 export function rowHeight(item: TableViewItem, layout: ItemEntryIndexMap, options: RowOptions): number {
@@ -70,7 +71,7 @@ export function rowHeight(item: TableViewItem, layout: ItemEntryIndexMap, option
   const lines = secondaryEntries(item, layout).length + Number(hidesEntries(item, layout, options));
   return (
     EDGES +
-    (hasTitle ? titleHeight(options) + TITLE_GAP : 0) +
+    (hasTitle ? titleHeight(item, options) + TITLE_GAP : 0) +
     (lines ? LINE * lines - (hasTitle ? 2 : 0) : 0) +
     (item.groupItem?.title ? GROUP_HEADER : 0)
   );

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import type { AbstractControl } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { formatted } from '@app/base/formatting';
 import type { TableViewItem } from '@app/store/display/table-view-item';
 import { CheckboxComponent } from '../forms/checkbox/checkbox.component';
 import { InputComponent } from '../forms/input/input.component';
@@ -57,11 +58,13 @@ export class TableViewCellComponent {
   readonly tlmCheckboxSelectionChange = output<TableViewItem>();
   readonly tlmInputBlur = output<AbstractControl>();
 
-  protected readonly titleHeight = computed(() => titleHeight(this.options()));
+  protected readonly titleHeight = computed(() => titleHeight(this.item(), this.options()));
   protected readonly hasTitle = computed(() => isPosition(this.itemEntryIndexMap().primaryEntryIndex));
   protected readonly hasMainValue = computed(() => isPosition(this.itemEntryIndexMap().mainValueIndex));
   protected readonly title = computed(() => this.entryAt(this.itemEntryIndexMap().primaryEntryIndex)?.value);
   protected readonly mainEntry = computed(() => this.entryAt(this.itemEntryIndexMap().mainValueIndex));
+  /** A row may have nothing at this place; then its title names the button. */
+  protected readonly hasMainText = computed(() => !!formatted(this.mainEntry()?.value) || !!this.mainEntry()?.label);
   protected readonly lines = computed(() => secondaryEntries(this.item(), this.itemEntryIndexMap()));
   protected readonly hidesEntries = computed(() => hidesEntries(this.item(), this.itemEntryIndexMap(), this.options()));
   protected readonly opensMore = computed(() => !!this.item().children?.length || !!this.item().clickable);

@@ -2,10 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import {
-  ALERT_STATE,
-  AlertClearQueueAlerts,
   AlertQueue,
+  AlertWithdraw,
   getLastActionedAlert,
+  type AlertConfig,
   type LastActionedAlert,
 } from '@app/server/actions/alert.actions';
 import type { AcknowledgeAlertRequest } from './acknowledge-alert.actions';
@@ -19,6 +19,8 @@ const denyAction = 'acknowledgement-alert-deny';
 export class AcknowledgeAlertService {
   private readonly store = inject(Store);
   private requestNumber = 0;
+  /** The question of the pending request. */
+  private question?: AlertConfig;
 
   acknowledgeAlertData: AcknowledgeAlertRequest | null = null;
 
@@ -26,28 +28,25 @@ export class AcknowledgeAlertService {
     this.store.select(getLastActionedAlert).subscribe((lastAlert) => this.takeAnswer(lastAlert));
   }
 
-  /** Completes when the question is queued. One that was still open counts as denied and leaves the screen. */
+  /** Completes when the question is queued. One that was still open counts as denied and is asked no more. */
   showAcknowledgeAlert(request: AcknowledgeAlertRequest): Observable<unknown> {
-    const replaced = this.acknowledgeAlertData;
+    const [replaced, replacedQuestion] = [this.acknowledgeAlertData, this.question];
     this.acknowledgeAlertData = request;
     // The answer carries the number back: it can never confirm a question that was not the one on screen.
     const data = ++this.requestNumber;
     const { title, text, ...labels } = request.message;
-    const queue = this.store.dispatch(
-      new AlertQueue({
-        id: alertId,
-        headerNlsKey: title,
-        message: text,
-        actions: [
-          { textKey: labels.denyAction, action: denyAction, data },
-          { textKey: labels.confirmAction, action: confirmAction, data },
-        ],
-      }),
-    );
-    if (replaced) {
-      if (this.store.selectSnapshot(ALERT_STATE).alerts[0]?.id === alertId) {
-        this.store.dispatch(new AlertClearQueueAlerts());
-      }
+    this.question = {
+      id: alertId,
+      headerNlsKey: title,
+      message: text,
+      actions: [
+        { textKey: labels.denyAction, action: denyAction, data },
+        { textKey: labels.confirmAction, action: confirmAction, data },
+      ],
+    };
+    const queue = this.store.dispatch(new AlertQueue(this.question));
+    if (replaced && replacedQuestion) {
+      this.store.dispatch(new AlertWithdraw(replacedQuestion));
       deny(replaced);
     }
     return queue;

@@ -63,15 +63,18 @@ describe('AcknowledgeAlertState', () => {
     expect(second).toEqual(['second', 'end']);
   });
 
-  it("ignores other alerts' answers, also one to a replaced question that still waited for its turn", async () => {
+  it("ignores other alerts' answers, and never asks a question that was replaced before its turn", async () => {
     store.dispatch(new AlertQueue({ id: 'other', actions: [] }));
     await settled();
     ask('replaced');
+    ask('replaced too');
     const heard = ask('wanted');
-    await controller.press(confirm);
+    store.dispatch(new AlertQueue({ id: 'last', actions: [] }));
     await controller.press(confirm);
     expect(heard).toEqual([]);
+    expect(controller.onScreen.map((alert) => alert.textContent)).toEqual(['wanted']);
     await controller.press(confirm);
     expect(heard).toEqual(['wanted', 'end']);
+    expect(controller.onScreen.map(({ id }) => id)).toEqual(['last']);
   });
 });

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AlertController } from '@ionic/angular/alert-controller';
+import { TranslateService } from '@ngx-translate/core';
 import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { Subject } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
@@ -15,6 +16,7 @@ describe('AlertState', () => {
   let store: Store;
   let controller: FakeAlertController;
   let answers: [boolean, string | null | undefined, string | undefined][];
+  const texts: Record<string, string> = { 'title.key': 'A title', 'button.ok': 'OK' };
   const keyboard = { keyboardWillShow: new Subject<void>(), hideKeyboard: vi.fn() };
 
   beforeEach(() => {
@@ -25,7 +27,7 @@ describe('AlertState', () => {
         provideStore([AlertState]),
         browserDeviceServices(),
         { provide: KeyboardService, useValue: keyboard },
-        provideAlertTesting({ 'title.key': 'A title', 'button.ok': 'OK' }),
+        provideAlertTesting(texts),
       ],
     });
     store = TestBed.inject(Store);
@@ -124,6 +126,26 @@ describe('AlertState', () => {
     });
     expect(element.innerHTML).toContain('one\ntwo');
     expect(element.innerHTML).not.toMatch(/script|onerror/);
+  });
+
+  it('changes the language of the shown alert when its texts arrive late', async () => {
+    const message = 'message.key';
+    queue('late', { headerNlsKey: 'late.key', message, actions: [{ textKey: 'late.button', action: 'late-ok' }] });
+    await settled();
+    const { element, options } = controller.presented[0];
+    expect(options).toMatchObject({ header: 'late.key', buttons: [{ text: 'late.button' }] });
+    Object.assign(texts, { 'late.key': 'Spät', 'late.button': 'Gut', [message]: 'Eine <b>Nachricht</b>' });
+    const { onTranslationChange } = TestBed.inject(TranslateService) as unknown as {
+      onTranslationChange: Subject<void>;
+    };
+    onTranslationChange.next();
+    expect(element).toMatchObject({
+      header: 'Spät',
+      message: { value: expect.stringContaining('Eine <b>Nachricht</b>') as string },
+      buttons: [{ text: 'Gut', role: 'late-ok' }],
+    });
+    await controller.press('late-ok');
+    expect(answers.at(-1)).toEqual([false, 'late-ok', 'late']);
   });
 
   it.each([

@@ -13,11 +13,13 @@ import {
   AlertDismiss,
   AlertQueue,
   AlertShowAlert,
+  AlertWithdraw,
   getLastActionedAlert,
   type AlertConfig,
   type AlertStateModel,
 } from '@app/server/actions/alert.actions';
 import { SymbolicLinksHandleLinkRequest, SymbolicLinkType } from '@app/server/actions/symbolic-links.actions';
+import { isSameContent } from '../display/is-same-content';
 import { queueOneAtATime } from './queue-one-at-a-time';
 import { TranslatedAlerts } from './translated-alerts';
 
@@ -44,7 +46,10 @@ export class AlertState {
 
   private readonly queued$ = new Subject<AlertConfig>();
   private readonly actioned$ = new Subject<AlertConfig | undefined>();
+  /** As it was queued; an alert being prepared counts as shown. */
+  private shownRequest?: AlertConfig;
   private presentedAlert?: HTMLIonAlertElement;
+  private readonly withdrawnRequests = new WeakSet<AlertConfig>();
 
   static readonly getLastActionedAlert = getLastActionedAlert;
 
@@ -85,7 +90,12 @@ export class AlertState {
     if (!payload) {
       return;
     }
-    const alert = this.translatedAlerts.translate(payload);
+    if (this.withdrawnRequests.has(payload)) {
+      this.actioned$.next(undefined);
+      return;
+    }
+    this.shownRequest = payload;
+    let alert = this.translatedAlerts.translate(payload);
     context.patchState({ alerts: [alert], isShowing: true });
     const keyboardWatch = this.keyboardService.keyboardWillShow.subscribe(() => {
       if (context.getState().isShowing) {
@@ -94,8 +104,18 @@ export class AlertState {
     });
     let action: string | undefined;
     let element: HTMLIonAlertElement | undefined;
+    const translateAgain = (): void => {
+      const translated = this.translatedAlerts.translate(payload);
+      if (element && context.getState().alerts.length && !isSameContent(translated, alert)) {
+        alert = translated;
+        context.patchState({ alerts: [alert] });
+        Object.assign(element, shownTexts(alert));
+      }
+    };
+    const textsWatch = this.translatedAlerts.textsChange$.subscribe(translateAgain);
     try {
       element = await this.createAlert(alert);
+      translateAgain();
       if (context.getState().alerts.length) {
         this.presentedAlert = element;
         action = await this.present(element, alert);
@@ -104,6 +124,8 @@ export class AlertState {
         element.remove();
       }
     } finally {
+      textsWatch.unsubscribe();
+      this.shownRequest = undefined;
       // An alert that could not be shown still makes way for the next.
       await firstValueFrom(context.dispatch(new AlertDismiss({ id: alert.id, action })), { defaultValue: undefined });
       keyboardWatch.unsubscribe();
@@ -136,21 +158,32 @@ export class AlertState {
     await presentedAlert?.dismiss();
   }
 
-  private createAlert({ id, header, subheader, message, actions }: AlertConfig): Promise<HTMLIonAlertElement> {
+  /** Those waiting behind it keep their turn. */
+  @Action(AlertWithdraw)
+  withdrawAlert(context: AlertContext, { payload }: AlertWithdraw): Promise<void> | void {
+    if (payload === this.shownRequest) {
+      return this.clearQueueAlerts(context);
+    }
+    this.withdrawnRequests.add(payload);
+    context.patchState({ queuedAlerts: context.getState().queuedAlerts.filter((alert) => alert !== payload) });
+  }
+
+  private createAlert(alert: AlertConfig): Promise<HTMLIonAlertElement> {
     return this.alertController.create({
-      id,
-      header,
-      subHeader: subheader,
-      message: message ? new IonicSafeString(message) : undefined,
+      id: alert.id,
       backdropDismiss: false,
       keyboardClose: true,
-      buttons: actions.map(({ text, action, cssClass }) => ({ text: text ?? '', role: action ?? undefined, cssClass })),
+      ...shownTexts(alert),
     });
   }
 
   /** Completes with the action of the button that closed the alert. */
   private async present(element: HTMLIonAlertElement, { alertLevel }: AlertConfig): Promise<string | undefined> {
-    addSymbolicLinkHandler(element, (_, target, navigationType) => this.followLink(target, navigationType));
+    const followLinks = () =>
+      addSymbolicLinkHandler(element, (_, target, navigationType) => this.followLink(target, navigationType));
+    followLinks();
+    // A message in another language comes with links of its own.
+    new MutationObserver(followLinks).observe(element, { childList: true, subtree: true });
     this.hideKeyboard();
     const dismissed = element.onDidDismiss();
     await element.present();
@@ -173,6 +206,15 @@ export class AlertState {
     // The service has logged a failure, and an alert matters more than the keyboard.
     this.keyboardService.hideKeyboard().catch(() => undefined);
   }
+}
+
+function shownTexts({ header, subheader, message, actions }: AlertConfig) {
+  return {
+    header,
+    subHeader: subheader,
+    message: message ? new IonicSafeString(message) : undefined,
+    buttons: actions.map(({ text, action, cssClass }) => ({ text: text ?? '', role: action ?? undefined, cssClass })),
+  };
 }
 
 function withoutFirst(alerts: AlertConfig[], id: string | undefined): AlertConfig[] {

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { merge } from 'rxjs';
 import { sanitizeHtmlString } from '@app/base/helpers';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
 
@@ -7,6 +8,9 @@ import type { AlertConfig } from '@app/server/actions/alert.actions';
 @Injectable({ providedIn: 'root' })
 export class TranslatedAlerts {
   private readonly translateService = inject(TranslateService);
+
+  /** Texts of a language may arrive after it was chosen. */
+  readonly textsChange$ = merge(this.translateService.onLangChange, this.translateService.onTranslationChange);
 
   translate(alert: AlertConfig): AlertConfig {
     return {

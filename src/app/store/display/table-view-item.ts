@@ -36,6 +36,8 @@ export interface TableViewItem {
   name?: string;
   /** The row's control in that field's form array. */
   controlName?: string;
+  /** How many lines the title takes where that is known; otherwise it gets all that its table allows. */
+  titleLines?: number;
   selectable?: boolean;
   selected?: boolean;
   disabled?: boolean;

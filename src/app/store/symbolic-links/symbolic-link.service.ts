@@ -5,6 +5,7 @@ import { firstValueFrom, type Observable } from 'rxjs';
 import { delay } from '@app/base/helpers';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
+import { isLoggedIn } from '@app/server/actions/auth.actions';
 import { DocumentViewerOpenDocument } from '@app/server/actions/document-viewer.actions';
 import { ExceptionClearAll } from '@app/server/actions/exception.actions';
 import {
@@ -54,7 +55,7 @@ export class SymbolicLinkService {
     if (url === 'stepBack') {
       return this.flowFacade.validateAndGoBack();
     }
-    const target = pageOfLink(url);
+    const target = this.firstPageOf(pageOfLink(url));
     const modalPage = target ? undefined : modalPageOfLink(url);
     if (modalPage) {
       await this.hideKeyboard();
@@ -102,6 +103,11 @@ export class SymbolicLinkService {
   /** The phone keeps the app's page when it hands such an address to another app, so no new window is needed. */
   private openOtherApp(scheme: string, url: string): void {
     this.window.open(url.startsWith(scheme) ? url : scheme + url, '_self');
+  }
+
+  /** No login opens on top of a session: whoever is logged in begins with the overview. */
+  private firstPageOf(target: LinkTarget | undefined): LinkTarget | undefined {
+    return target?.url === '' && this.store.selectSnapshot(isLoggedIn) ? pageOfLink('OVERVIEW') : target;
   }
 
   private async followTo(target: LinkTarget | undefined, showsLoading: boolean): Promise<void> {

@@ -35,7 +35,9 @@ const help = (count: number): InfoListContent => ({
     <tlm-button (tlmClick)="open('card', 20)">Card</tlm-button>
     <tlm-button (tlmClick)="open('fullscreen', 20)">Full screen</tlm-button>
     <tlm-button (tlmClick)="openThree()">Three over one another</tlm-button>
+    <tlm-button (tlmClick)="openWithoutSections()">Text only</tlm-button>
     <tlm-button (tlmClick)="openAlert()">Alert</tlm-button>
+    <tlm-button (tlmClick)="openAlertOverSheet()">Alert over a sheet</tlm-button>
     <tlm-button (tlmClick)="openToast()">Toast</tlm-button>
     @for (transition of transitions; track transition) {
       <tlm-button (tlmClick)="openNext(transition)">Next page by {{ transition }}</tlm-button>
@@ -71,6 +73,17 @@ export class OverlaysSection {
     const sheet = await this.open('sheet', 2);
     await sheet.onDidDismiss();
     await this.modal.dismiss();
+  }
+
+  protected async openWithoutSections(): Promise<void> {
+    const { title, text } = help(0);
+    const info$ = of<InfoListContent>({ title, text });
+    await this.modal.openModalPage({ page: 'InfoList', mode: 'sheet', componentProps: { info$ } });
+  }
+
+  protected async openAlertOverSheet(): Promise<void> {
+    await this.open('sheet', 2);
+    await this.openAlert();
   }
 
   protected openNext(transition: PageTransition): void {

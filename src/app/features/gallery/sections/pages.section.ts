@@ -1,12 +1,13 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 
 @Component({
   selector: 'tlm-pages-section',
-  imports: [ContentTemplateComponent, HeaderTemplateComponent, IonContent, IonHeader],
+  imports: [ButtonComponent, ContentTemplateComponent, HeaderTemplateComponent, IonContent, IonHeader],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @for (page of pages; track page.name) {
@@ -25,6 +26,9 @@ import { HeaderTemplateComponent } from '@app/shared/page/templates/header-templ
               [skeletonSections]="3"
             >
               <p no-data-loaded class="P1">You have no documents yet.</p>
+              <tlm-button no-data-loaded kind="line-manager" size="small" (tlmClick)="asked.set(true)">{{
+                asked() ? 'Thank you' : 'Ask for one'
+              }}</tlm-button>
               @for (line of lines; track line) {
                 <p class="P1">Line {{ line }} of a page that scrolls</p>
               }
@@ -45,6 +49,7 @@ import { HeaderTemplateComponent } from '@app/shared/page/templates/header-templ
   `,
 })
 export class PagesSection {
+  protected readonly asked = signal(false);
   protected readonly lines = Array.from({ length: 20 }, (_, index) => index + 1);
   protected readonly pages = [
     { name: 'Loading', id: 'page-loading', state: { pageLoading: true } },

@@ -38,6 +38,7 @@ const allocation = (plan: string, shares: number, value: number, more: Partial<T
       (tlmClick)="tapped.set('Tapped: ' + $event.item.id)"
     />
     <tlm-table-view tableLabel="No titles" [items]="plain" [primaryEntryIndex]="null" />
+    <tlm-table-view tableLabel="No quantities" [items]="unmeasured" [mainValueIndex]="1" [primaryRowLines]="1" />
     <form [formGroup]="form">
       <tlm-input-table-view
         #table
@@ -82,6 +83,10 @@ export class TablesSection {
       ],
     },
   ];
+  protected readonly unmeasured: TableViewItem[] = [true, false].map((clickable) => ({
+    entries: [{ value: clickable ? 'Change of address' : 'Change of name' }, null],
+    clickable,
+  }));
   protected readonly fields: TableViewItem[] = [
     allocation('Share Purchase Plan', 120, 8940, {
       selectable: true,

@@ -20,8 +20,8 @@ export interface InfoListContent {
   title: string;
   text?: string | null;
   cssClasses?: { text?: string };
-  sections: readonly InfoListSection[];
-  showSectionDividers: boolean;
+  sections?: readonly InfoListSection[] | null;
+  showSectionDividers?: boolean;
 }
 
 /** The information page: a title, a text and sections of help. */

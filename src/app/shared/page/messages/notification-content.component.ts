@@ -16,6 +16,13 @@ export interface NotificationMessage {
   parameters?: readonly unknown[] | null;
 }
 
+/** Whatever is not listed only informs. */
+const severityIcons: Partial<Record<string, string>> = {
+  ERROR: 'alert-circle',
+  CRITICAL: 'alert-circle',
+  SEVERE: 'alert-circle',
+  WARNING: 'warning',
+};
 const severityAnimations: Partial<Record<string, string>> = {
   ERROR: 'error-cross',
   CRITICAL: 'critical-roadblock',
@@ -36,7 +43,7 @@ const severityAnimations: Partial<Record<string, string>> = {
         }
       </div>
       @if (message.header; as header) {
-        <tlm-message [text]="header" />
+        <tlm-message [class]="headerIcon()" [icon]="headerIcon()" [text]="header" />
       }
       @if (message.title; as title) {
         <h1 class="T2" [tlmInnerHTML]="title | translate"></h1>
@@ -58,6 +65,12 @@ const severityAnimations: Partial<Record<string, string>> = {
       width: 88px;
       height: 88px;
     }
+    .alert-circle {
+      --message-icon-color: var(--danger);
+    }
+    .warning {
+      --message-icon-color: var(--warning);
+    }
     h1 {
       margin-block: 16px 8px;
     }
@@ -66,6 +79,7 @@ const severityAnimations: Partial<Record<string, string>> = {
 export class NotificationContentComponent {
   readonly message = input<NotificationMessage | null>();
 
+  protected readonly headerIcon = computed(() => severityIcons[this.message()?.severity ?? ''] ?? 'information-circle');
   protected readonly animation = computed(() => {
     const name = severityAnimations[this.message()?.severity ?? ''];
     return name && `assets/animations/${name}.json`;

@@ -68,13 +68,30 @@ describe('login messages', () => {
     expect(store.selectSnapshot(LoginMessagesState.isCurrentAppVersionSupported)).toBe(isSupported);
   });
 
-  it('gives its texts to every language that is chosen', async () => {
-    await load({ entries: [{ title: 't' }], translations: { t: { 'en-GB': 'Closed' } } });
+  it('gives its texts to every language that is chosen, in English where one is missing', async () => {
+    const translations = { t: { 'en-GB': 'Closed' }, u: { 'en-GB': 'Soon', 'de-CH': 'Bald' }, v: {} };
+    await load({ entries: [{ title: 't' }], translations });
     language = 'en-GB';
     onLangChange.next();
     expect(translate.setTranslation.mock.calls).toEqual([
-      ['de-CH', { t_maintenance_message: 't_maintenance_message' }, true],
-      ['en-GB', { t_maintenance_message: 'Closed' }, true],
+      [
+        'de-CH',
+        {
+          t_maintenance_message: 'Closed',
+          u_maintenance_message: 'Bald',
+          v_maintenance_message: 'v_maintenance_message',
+        },
+        true,
+      ],
+      [
+        'en-GB',
+        {
+          t_maintenance_message: 'Closed',
+          u_maintenance_message: 'Soon',
+          v_maintenance_message: 'v_maintenance_message',
+        },
+        true,
+      ],
     ]);
   });
 

@@ -211,9 +211,13 @@ function withSuffixedKeys(message: LoginMessage | null): LoginMessage | null {
   );
 }
 
+/** Not every message is written in all languages, but in English each of them is. */
 function textsIn(culture: string, translations: Record<string, Record<string, string>>): Record<string, string> {
   return Object.fromEntries(
-    Object.entries(translations).map(([key, texts]) => [key + keySuffix, texts?.[culture] || key + keySuffix]),
+    Object.entries(translations).map(([key, texts]) => [
+      key + keySuffix,
+      texts?.[culture] || texts?.[toStaticCultureCode('en')] || key + keySuffix,
+    ]),
   );
 }
 
