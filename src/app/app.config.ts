@@ -15,9 +15,10 @@ import { provideStore, withNgxsNoopExecutionStrategy } from '@ngxs/store';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { TranslationParser } from '@app/base/translations/translation-parser';
 import { TranslationLoader } from '@app/server/language/translation-loader';
+import { IMPORT_SIGNED_IN_PART } from '@app/server/boot/signed-in-part';
 import { GlobalErrorHandler } from '@app/server/logging/global-error-handler';
 import { MODAL_PAGES } from '@app/store/modal/modal-pages';
-import { appRoutes } from './routes/app.routes';
+import { appRoutes } from './routes/root.routes';
 import { modalPages } from './routes/modal-pages';
 import { rootStates, type Wizards } from './root-states';
 
@@ -52,6 +53,10 @@ export function appConfig({ deviceServices, developmentWizards }: AppParts): App
         withNgxsNoopExecutionStrategy(),
         withNgxsFormPlugin(),
       ),
+      {
+        provide: IMPORT_SIGNED_IN_PART,
+        useValue: () => import('./shell/signed-in-providers').then((m) => m.signedInProviders),
+      },
       { provide: MODAL_PAGES, useValue: modalPages },
       { provide: ErrorHandler, useClass: GlobalErrorHandler },
       deviceServices,

@@ -22,7 +22,6 @@ import { BiometricsState } from '@app/store/auth/biometrics/biometrics.state';
 import { AuthFlowStepsState } from '@app/store/auth/flow/auth-flow-steps.state';
 import { AuthFlowState } from '@app/store/auth/flow/auth-flow.state';
 import { DocumentViewerState } from '@app/store/document-viewer/document-viewer.state';
-import { OngoingDowntimeState } from '@app/store/downtime/ongoing-downtime.state';
 import { FiltersState } from '@app/store/filters/filters.state';
 import { flowStates } from '@app/store/flow/flow.state';
 import { LoadingState } from '@app/store/loading/loading.state';
@@ -32,13 +31,10 @@ import { MainTabsState } from '@app/store/main-tabs/main-tabs.state';
 import { ModalState } from '@app/store/modal/modal.state';
 import { MoreState } from '@app/store/more/more.state';
 import { NotificationsState } from '@app/store/notifications/notifications.state';
-import { PreferencesState } from '@app/store/preferences/preferences.state';
-import { PrerequisitesState } from '@app/store/prerequisites/prerequisites.state';
 import { PushNotificationsState } from '@app/store/push-notifications/push-notifications.state';
 import { ReorderListState } from '@app/store/reorder-list/reorder-list.state';
 import { SecureStorageState } from '@app/store/secure-storage/secure-storage.state';
 import { SymbolicLinksState } from '@app/store/symbolic-links/symbolic-links.state';
-import { signedInStates } from './signed-in-states';
 
 const uiStateChildren = [
   AlertState,
@@ -82,12 +78,9 @@ export function rootStates({ flows, steps }: Wizards = { flows: [], steps: [] })
     BootState,
     UserState,
     ConfigState,
-    PreferencesState,
     GlobalizationState,
     ApplicationState,
-    PrerequisitesState,
     CapabilitiesState,
-    OngoingDowntimeState,
     NotificationsState,
     UiState,
     ...uiStateChildren,
@@ -103,6 +96,5 @@ export function rootStates({ flows, steps }: Wizards = { flows: [], steps: [] })
     PushNotificationsState,
     SecureStorageState,
     SplashScreenState,
-    ...signedInStates,
   ];
 }

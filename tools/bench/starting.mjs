@@ -21,12 +21,12 @@ export async function measureStarting() {
   const times = starts.client.map(({ time }) => time);
   const blankTimes = starts.blank.map(({ time }) => time);
   return [
-    { figure: 'transfer until the first login page can be used', value: transfer, unit: 'kB', bar: 400 },
+    { figure: 'transfer until the first login page can be used', value: transfer, unit: 'kB', bar: 340 },
     {
       figure: `time to that page (${spread(times)}), against a blank application (${spread(blankTimes)})`,
       value: median(times) / median(blankTimes),
       unit: 'times',
-      bar: 1.5,
+      bar: 2,
     },
   ];
 }

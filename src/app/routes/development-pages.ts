@@ -1,5 +1,6 @@
-import type { Type } from '@angular/core';
+import { inject, type Type } from '@angular/core';
 import type { Routes } from '@angular/router';
+import { SignedInPart } from '@app/server/boot/signed-in-part';
 import type { ModalPages } from '@app/store/modal/modal-pages';
 import type { Wizards } from '../root-states';
 
@@ -15,6 +16,13 @@ export const developmentRoutes: Routes = ngDevMode
   ? [
       {
         path: 'gallery',
+        // It shows parts of the session's pages without one.
+        canActivate: [
+          () =>
+            inject(SignedInPart)
+              .load()
+              .then(() => true),
+        ],
         loadChildren: () => import('../features/gallery/gallery.routes').then((m) => m.galleryRoutes),
       },
     ]

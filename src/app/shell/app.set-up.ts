@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { Title } from '@angular/platform-browser';
 import { Capacitor } from '@capacitor/core';
 import { TranslateService } from '@ngx-translate/core';
@@ -6,15 +6,16 @@ import { delay, take } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { loadRemainingStaticTranslations } from '@app/base/translations';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
-import { DowntimeService } from '@app/store/downtime/downtime.service';
+import { SignedInPart } from '@app/server/boot/signed-in-part';
 import { NavigationService } from '@app/store/navigation/navigation.service';
-import { TutorialService } from '@app/store/tutorials/tutorial.service';
 import { AppFacade } from './app.facade';
 import { StatusBarStyleController } from './status-bar-style.controller';
 
 const fallbackCultureCode = 'en-GB';
-/** Milliseconds in which the first page has the connection for itself. */
-const firstPageTime = 3000;
+/** Milliseconds in which the first page has the phone for itself. */
+const firstPageTime = 1000;
+/** Milliseconds after which the languages that nobody has asked for yet are fetched too. */
+const languagesTime = 3000;
 
 /** What is done once at every start, as soon as the platform is ready. */
 @Injectable({ providedIn: 'root' })
@@ -24,8 +25,8 @@ export class AppSetUp {
   private readonly keyboardService = inject(KeyboardService);
   private readonly navigationService = inject(NavigationService);
   private readonly title = inject(Title);
-  private readonly tutorialService = inject(TutorialService);
-  private readonly downtimeService = inject(DowntimeService);
+  private readonly document = inject(DOCUMENT);
+  private readonly signedInPart = inject(SignedInPart);
   private readonly statusBarStyleController = inject(StatusBarStyleController);
 
   /** The order counts: texts and formats come before whatever shows or reports something. */
@@ -36,15 +37,15 @@ export class AppSetUp {
       this.keyboardService.setAccessoryBarVisible(true).catch(() => undefined);
     }
     this.navigationService.navigationEnd$.subscribe((address) => this.showTitle(pageTitleKey(address)));
-    this.navigationService.navigationEnd$
-      .pipe(take(1), delay(firstPageTime))
-      .subscribe(() => void loadRemainingStaticTranslations());
-    this.tutorialService.initialize();
+    const firstPage$ = this.navigationService.navigationEnd$.pipe(take(1));
+    firstPage$.pipe(delay(firstPageTime)).subscribe(() => this.document.getElementById('start-page')?.remove());
+    // Whoever logs in asks for it again and is told when it doesn't come.
+    firstPage$.pipe(delay(firstPageTime)).subscribe(() => this.signedInPart.load().catch(() => undefined));
+    firstPage$.pipe(delay(languagesTime)).subscribe(() => void loadRemainingStaticTranslations());
     if (BuildConfig.reportTimer > 0) {
       this.appFacade.startReportLogging();
     }
     this.appFacade.pushNotificationRegistration();
-    this.downtimeService.setup();
     if (Capacitor.isNativePlatform()) {
       await this.statusBarStyleController.initializeStatusBar();
     }

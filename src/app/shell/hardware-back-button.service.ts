@@ -11,7 +11,7 @@ import { getCurrentFlow, getCurrentFlowName } from '@app/store/flow/flow.selecto
 import { LoadingState } from '@app/store/loading/loading.state';
 import { ModalService } from '@app/store/modal/modal.service';
 import { NavigationService } from '@app/store/navigation/navigation.service';
-import { mainTabUrls } from '../routes/app.routes';
+import { mainTabUrls } from '../routes/root.routes';
 
 /** Time in which a further press counts as the same one. */
 const quietTime = 500;

@@ -37,6 +37,7 @@ export const BuildConfig = {
   connectionMode: ConnectionMode.RELEASE,
 };
 
+/** The version of the app; nothing else names it. */
 export const AppVersion = { version: '3.28', build: 336 } as const;
 
 export const FeatureFlags = {

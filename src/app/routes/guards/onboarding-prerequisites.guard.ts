@@ -1,15 +1,17 @@
 import { inject } from '@angular/core';
 import { NavigationCancel, Router, type CanActivateFn } from '@angular/router';
-import { Store } from '@ngxs/store';
+import { StateToken, Store } from '@ngxs/store';
 import { delay, first } from 'rxjs';
 import { PrerequisiteStatus } from '@app/base/enums';
+import type { Prerequisite } from '@app/server/actions/prerequisites.actions';
 import { NavigationService } from '@app/store/navigation/navigation.service';
 import { PageTransition, PageTransitionAnimation } from '@app/store/navigation/page-transition';
-import { PrerequisitesState } from '@app/store/prerequisites/prerequisites.state';
+
+const PREREQUISITES_STATE = new StateToken<{ prerequisites: Prerequisite[] }>('prerequisites');
 
 /** Sends everyone on to the app of whom onboarding wants nothing. */
 export const OnboardingPrerequisitesGuard: CanActivateFn = () => {
-  const { prerequisites } = inject(Store).selectSnapshot(PrerequisitesState.getState);
+  const { prerequisites } = inject(Store).selectSnapshot(PREREQUISITES_STATE);
   if (prerequisites.some(({ status }) => status === PrerequisiteStatus.PENDING)) {
     return true;
   }

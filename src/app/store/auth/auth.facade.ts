@@ -22,7 +22,7 @@ import { ApplicationState } from '@app/server/session/application.state';
 import { FlowExit, FlowInitContext } from '../flow/flow.actions';
 import { FlowFacade } from '../flow/flow.facade';
 import { getCurrentFlowName } from '../flow/flow.selectors';
-import { PreferencesState } from '../preferences/preferences.state';
+import { arePreferencesLoading, getCompanyLanguages } from '../preferences/preferences.selectors';
 import { SecureStorageState } from '../secure-storage/secure-storage.state';
 import { AccountsState } from './accounts/accounts.state';
 import { AuthState } from './auth.state';
@@ -57,12 +57,12 @@ export class AuthFacade {
   /** Whole hours that the app was last in the background. */
   readonly getBackgroundTime$ = this.store.select(ApplicationState.getBackgroundTimeDurationInHours);
   readonly isSecureStorageAvailable$ = this.store.select(SecureStorageState.secureStorageAvailable);
-  readonly languages$ = this.store.select(PreferencesState.getCompanyLanguages);
+  readonly languages$ = this.store.select(getCompanyLanguages);
   readonly selectedLanguage$ = this.store.select(TranslateState.getLanguage);
   readonly getIsSettingCompanyLanguageInProgress = this.store.select(
     TranslateState.getIsSettingCompanyLanguageInProgress,
   );
-  readonly isPreferencesLoading$ = this.store.select(PreferencesState.isLoading);
+  readonly isPreferencesLoading$ = this.store.select(arePreferencesLoading);
   readonly languageViewState$ = combineLatest({
     languages: this.languages$,
     selectedLanguage: this.selectedLanguage$,

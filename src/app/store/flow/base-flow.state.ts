@@ -20,10 +20,13 @@ export abstract class BaseFlowState {
   /** Chooses the first step and enters it by the wizard's own action. */
   protected abstract initFlow(context: FlowContext): Observable<unknown> | void;
 
-  /** Without `addOptions` the steps stay as the last run left them. */
+  /**
+   * Without `addOptions` the steps stay as the last run left them. A wizard that every start loads names its step table
+   * by a token, since the class would come with it.
+   */
   setFlowContext(
     context: FlowContext,
-    stepsState: Type<BaseFlowStepsState>,
+    stepsState: Type<BaseFlowStepsState> | StateToken<FlowStepsStateModel>,
     addOptions: boolean,
   ): Observable<unknown> | void {
     if (addOptions) {

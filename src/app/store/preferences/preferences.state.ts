@@ -30,13 +30,9 @@ import {
   type FormatOption,
 } from './available-preferences';
 import { dependentActions } from './dependent-actions';
+import { PreferenceModelState } from './preferences.selectors';
 
-export enum PreferenceModelState {
-  UpToDate = 'UpToDate',
-  Dirty = 'Dirty',
-  IsLoading = 'IsLoading',
-  Error = 'Error',
-}
+export { PreferenceModelState };
 
 export interface PreferencesStateModel {
   companyLanguages: Culture[];

@@ -1,6 +1,5 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
 import { IonicSafeString } from '@ionic/core/components';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { Actions, ofActionSuccessful } from '@ngxs/store';
 import { addIcons } from 'ionicons';
@@ -32,7 +31,7 @@ export interface ToastRequest {
 /** Shows short messages, one at a time, and closes them when the app moves on. */
 @Injectable({ providedIn: 'root' })
 export class ToastService {
-  private readonly toastController = inject(ToastController);
+  private readonly injector = inject(Injector);
   private readonly translateService = inject(TranslateService);
   private toast?: HTMLIonToastElement;
   private lastPresentation: Promise<unknown> = Promise.resolve();
@@ -62,7 +61,9 @@ export class ToastService {
   private async replaceToast(request: ToastRequest): Promise<HTMLIonToastElement> {
     await this.dismiss();
     const { header, message, position, timeout, icon, dismissible, onToastClick } = request;
-    const toast = await this.toastController.create({
+    // Few logins show a toast, and its part of the toolkit is large.
+    const { ToastController } = await import('@ionic/angular/toast-controller');
+    const toast = await this.injector.get(ToastController).create({
       header: this.translateService.instant(header) as string,
       message: new IonicSafeString(sanitizeHtmlString(this.translateService.instant(message) as string) ?? ''),
       position,

@@ -28,6 +28,7 @@ import { AuthErrorActions } from '@app/store/auth/login/auth-error-alert';
 import { FlowExit, FlowNavigateForward } from '@app/store/flow/flow.actions';
 import { LoadingService } from '@app/store/loading/loading.service';
 import { ModalService } from '@app/store/modal/modal.service';
+import { MarkComponent } from '../mark.component';
 import { BiometricLogin } from './biometric-login';
 
 /** Lets the sheet close before the prompt opens over the page. */
@@ -43,6 +44,7 @@ const timeAfterChoice = 500;
     InlineFieldErrorComponent,
     InputComponent,
     LoadableDirective,
+    MarkComponent,
     ReactiveFormsModule,
     RoundButtonComponent,
     StoreFormDirective,

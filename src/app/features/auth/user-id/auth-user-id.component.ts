@@ -12,7 +12,6 @@ import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-f
 import type { InfoListContent } from '@app/shared/modal/info-list/info-list.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
-import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { AuthFacade } from '@app/store/auth/auth.facade';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
@@ -20,6 +19,7 @@ import { USER_FORM } from '@app/store/auth/login-state.types';
 import { LoadingService } from '@app/store/loading/loading.service';
 import { ModalService } from '@app/store/modal/modal.service';
 import { ToastService } from '@app/store/toast/toast.service';
+import { MarkComponent } from '../mark.component';
 
 const forgottenUserId: InfoListContent = {
   title: 'login.title.ForgotUserId',
@@ -34,10 +34,10 @@ const forgottenUserId: InfoListContent = {
   imports: [
     ButtonComponent,
     FlowStepComponent,
-    IconComponent,
     InlineFieldErrorComponent,
     InputComponent,
     LoadableDirective,
+    MarkComponent,
     ReactiveFormsModule,
     StoreFormDirective,
     TranslatePipe,

@@ -14,7 +14,7 @@ import { TranslateState } from '@app/server/language/translate.state';
 import { UserState } from '@app/server/session/user.state';
 import { FlowExit } from '../../flow/flow.actions';
 import type { FlowStep, FlowStepAction, FlowStepsStateModel } from '../../flow/flow.types';
-import { PreferencesState } from '../../preferences/preferences.state';
+import { getCompanyLanguages } from '../../preferences/preferences.selectors';
 import { ActivatePhoneNumberSkipSecurityPhoneActivationAlert } from '../activate-phone-number/activate-phone-number.actions';
 import { LOGIN_STATE, LoginMode } from '../login-state.types';
 import { FlowAuthenticationNext, FlowOpenContactUs, FlowSetAuthCurrentStep } from './auth-flow.actions';
@@ -111,7 +111,7 @@ export class AuthFlowStepsState {
       switchMap(() => {
         const isOffered =
           this.store.selectSnapshot(TranslateState.getSystemLanguageSupported) &&
-          isDeviceCultureSupportedBy(this.store.selectSnapshot(PreferencesState.getCompanyLanguages));
+          isDeviceCultureSupportedBy(this.store.selectSnapshot(getCompanyLanguages));
         if (!isOffered) {
           return this.enter(context, AuthStep.SELECT_LANGUAGE);
         }

@@ -1,10 +1,7 @@
 import type { Routes } from '@angular/router';
-import { developmentRoutes } from './development-pages';
-import { authRoutes } from '../features/auth/auth.routes';
-import { AuthGuard, LoginGuard } from './guards/auth.guard';
+import { AuthGuard } from './guards/auth.guard';
 import { FsaOpenTransactionGuard } from './guards/fsa-open-transaction.guard';
 import { OnboardingPrerequisitesGuard } from './guards/onboarding-prerequisites.guard';
-import { AppStateResolver, NeedsUpgradeResolver, UserAccountsResolver } from './resolvers/login.resolvers';
 import { notAvailable } from './not-available';
 import {
   ContactDataResolver,
@@ -14,13 +11,8 @@ import {
 } from './resolvers/onboarding.resolvers';
 import * as start from './resolvers/wizard-start.resolvers';
 
-/** Addresses of the four main tabs. */
-export const mainTabUrls = ['/main/tabs/overview', '/main/tabs/transactions', '/main/tabs/tasks', '/main/tabs/more'];
-
-/** Each feature is loaded when its address is first entered, but for the login, which every start shows. */
-export const appRoutes: Routes = [
-  { path: '', pathMatch: 'full', redirectTo: 'auth' },
-  { path: 'index.html', pathMatch: 'full', redirectTo: 'auth' },
+/** What a session opens. Each feature is loaded when its address is first entered. */
+export const signedInRoutes: Routes = [
   {
     path: 'branding',
     canActivate: [AuthGuard],
@@ -38,12 +30,6 @@ export const appRoutes: Routes = [
     canActivate: [AuthGuard, OnboardingPrerequisitesGuard],
     resolve: { contactData: ContactDataResolver, preferences: PreferencesResolver, securityData: SecurityDataResolver },
     loadChildren: notAvailable,
-  },
-  {
-    path: 'auth',
-    canActivateChild: [LoginGuard],
-    resolve: { appState: AppStateResolver, userAccounts: UserAccountsResolver, needsUpgrade: NeedsUpgradeResolver },
-    children: authRoutes,
   },
   {
     path: 'dynamic-task',
@@ -111,10 +97,4 @@ export const appRoutes: Routes = [
     resolve: { init: start.FsaResolver },
     loadChildren: notAvailable,
   },
-  {
-    path: 'technical-downtime',
-    loadChildren: () =>
-      import('../features/technical-downtime/technical-downtime.page').then((m) => m.technicalDowntimeRoutes),
-  },
-  ...developmentRoutes,
 ];

@@ -1,6 +1,6 @@
 import { commonSettings, type Settings } from './common-settings';
 
-/** What the build for the stores talks to. */
+/** What the release talks to. */
 export const settings: Settings = {
   ...commonSettings,
   environmentHosts: {

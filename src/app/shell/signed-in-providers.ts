@@ -1,0 +1,14 @@
+import { inject, makeEnvironmentProviders, provideEnvironmentInitializer } from '@angular/core';
+import { provideStates } from '@ngxs/store';
+import { DowntimeService } from '@app/store/downtime/downtime.service';
+import { TutorialService } from '@app/store/tutorials/tutorial.service';
+import { signedInStates } from '../signed-in-states';
+
+/** What joins the app before a session begins, as one bundle: its states, and what watches over a session. */
+export const signedInProviders = makeEnvironmentProviders([
+  provideStates(signedInStates),
+  provideEnvironmentInitializer(() => {
+    inject(TutorialService).initialize();
+    inject(DowntimeService).setup();
+  }),
+]);
