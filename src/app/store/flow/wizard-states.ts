@@ -1,5 +1,5 @@
 import type { Type } from '@angular/core';
-import { Action, type StateContext } from '@ngxs/store';
+import { Action, type StateContext, type StateToken } from '@ngxs/store';
 import { BaseFlowStepsState } from './base-flow-steps.state';
 import { BaseFlowState } from './base-flow.state';
 import type { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from './flow.actions';
@@ -31,8 +31,14 @@ interface ExitPathAction {
 type FlowContext = StateContext<FlowStateModel>;
 type FlowStepsContext = StateContext<FlowStepsStateModel>;
 
-/** The base of a wizard's state: it answers the wizard's actions and leaves only the choice of the first step. */
-export function wizardState(actions: WizardActions, stepsState: Type<BaseFlowStepsState>) {
+/**
+ * The base of a wizard's state: it answers the wizard's actions and leaves only the choice of the first step. Every start
+ * loads it, so it names its step table by a token: the class comes with the signed-in app.
+ */
+export function wizardState(
+  actions: WizardActions,
+  stepsState: Type<BaseFlowStepsState> | StateToken<FlowStepsStateModel>,
+) {
   abstract class WizardState extends BaseFlowState {
     @Action(actions.setFlowContext)
     startWizard(context: FlowContext, { payload }: FlowContextAction) {
