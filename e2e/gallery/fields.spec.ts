@@ -247,6 +247,14 @@ test('a list opens from anywhere on its field, and what is picked is shown', asy
   await expect(account).toHaveText(/Mara Lindqvist/);
 });
 
+test('the buttons of a field say what they do, and an empty country picker can be hit', async ({ page }) => {
+  await page.goto('/gallery/fields');
+  await expect(page.getByRole('button', { name: 'Show password' })).toBeVisible();
+  await page.goto('/gallery/form');
+  const country = (await page.getByRole('combobox', { name: /Country/ }).boundingBox())!;
+  expect(country.width).toBeGreaterThanOrEqual(24);
+});
+
 test('after a country is picked the number is entered', async ({ page }) => {
   await page.goto('/gallery/fields');
   await page.getByRole('combobox', { name: /Country/ }).tap();

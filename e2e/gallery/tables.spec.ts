@@ -284,6 +284,21 @@ test('events show their day, open their page or unfold, and a short list shows t
   await expect(records).toHaveCount(2);
 });
 
+test('a page that loads again keeps its table and the place of its slider', async ({ page }) => {
+  await page.goto('/gallery/reload');
+  const rows = page.locator('tlm-table-view .row');
+  const inView = page.locator('.bullets .active');
+  const place = () => inView.evaluate((bullet) => [...bullet.parentElement!.children].indexOf(bullet));
+  await expect(rows).toHaveCount(5);
+  await press(page, 'Third slide');
+  await expect.poll(place).toBe(2);
+  await press(page, 'Reload');
+  await expect(rows).toHaveCount(0);
+  await expect(rows).toHaveCount(5);
+  await expect.poll(place).toBe(2);
+  await expect(page.getByText('Norvane bond')).toBeInViewport({ ratio: 1 });
+});
+
 test('a slider reports each slide once and stands still with a single one', async ({ page }) => {
   await page.goto('/gallery/controls');
   const slides = page.locator('swiper-slide');

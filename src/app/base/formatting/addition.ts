@@ -5,7 +5,8 @@ type Addends = Addend | readonly Addend[];
 
 /**
  * Adds numbers, or amounts of one unit, exactly to the finest decimal among them. The sum of an amount is a copy of it
- * with the summed number; amounts of different units have no sum.
+ * with the summed number; amounts of different units have no sum. An amount without a number adds nothing, and only
+ * such amounts have none in sum.
  */
 export function Add(value: number, other?: Addends, skipUnitTest?: boolean): number | null;
 export function Add<T extends Amount>(value: T, other?: Addends): T | null;
@@ -17,7 +18,8 @@ export function Add(value: unknown, other?: Addends, skipUnitTest = false): unkn
 }
 
 function isAmount(value: unknown): value is Amount {
-  return typeof (value as Partial<Amount> | null)?.amount === 'number';
+  if (typeof value !== 'object' || value === null || !('amount' in value)) return false;
+  return value.amount === null || typeof value.amount === 'number';
 }
 
 function present(other: Addends): (number | Amount)[] {
@@ -35,10 +37,12 @@ function addToNumber(value: number, other: Addends, skipUnitTest: boolean): numb
 }
 
 function addToAmount(value: Amount, other: Addends): Amount | null {
-  const listed = Array.isArray(other) ? present(other).filter((addend) => typeof addend !== 'number') : [];
+  const addends = present(other);
+  const listed = addends.filter((addend) => typeof addend !== 'number');
   const code = unitCode(value);
   if (listed.some((addend) => addend.unit && unitCode(addend) !== code)) return null;
-  const amount = addToNumber(value.amount, other, false);
+  if (![value, ...addends].some(hasNumber)) return value;
+  const amount = addToNumber(numberOf(value), other, false);
   if (amount === null) return null;
   const finest = Math.max(value.precision ?? 0, ...listed.map((addend) => addend.precision ?? 0));
   return { ...DeepCopy(value), amount, precision: finest || precisionOfUnit(value) || scaleOf(amount) };
@@ -53,7 +57,11 @@ function precisionOfUnit({ unit }: Amount): number {
 }
 
 function numberOf(addend: number | Amount): number {
-  return typeof addend === 'number' ? addend : Number(addend.amount);
+  return typeof addend === 'number' ? addend : Number(addend.amount ?? 0);
+}
+
+function hasNumber(addend: number | Amount): boolean {
+  return typeof addend === 'number' || (addend.amount ?? null) !== null;
 }
 
 /** 10 to the power of the decimals: of the amount's precision, else of the digits the number has. */

@@ -170,6 +170,17 @@ describe('Add', () => {
     expect(Add(1, [value(1), value(1, 100, 'USD')], true)).toBe(3);
   });
 
+  it('adds no other currency, alone or in a list', () => {
+    expect(Add(value(1), value(2))).toEqual(value(3));
+    expect(Add(value(1), value(2, 100, 'USD'))).toBeNull();
+  });
+
+  it('counts an amount without a number as nothing, and has none where all are without', () => {
+    const unknown = value(null as never);
+    expect([Add(unknown, value(5)), Add(value(5), [unknown])]).toEqual([value(5), value(5)]);
+    expect(Add(unknown, [unknown])).toEqual(unknown);
+  });
+
   it('keeps the finest precision', () => {
     const precisions = [
       Add(value(1, 100), [value(1, 1000)]),

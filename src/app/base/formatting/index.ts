@@ -9,4 +9,5 @@ export * from './globalization-info';
 export * from './names-and-addresses';
 export * from './numbers';
 export * from './parse-date';
+export * from './request-number';
 export * from './type-names';

@@ -4,7 +4,11 @@ import { OrdinalComparer } from './ordinal-comparer';
 
 /** Adds numbers or amounts of one unit exactly; null when the units differ. */
 export function sum(values: readonly unknown[]): unknown {
-  const [first, ...others] = values.filter(isPresent);
+  // One without a number may lack the unit of the others too.
+  const present = values.filter(isPresent);
+  const hasNumber = (value: unknown): boolean => typeof value !== 'object' || isPresent((value as Amount).amount);
+  const start = Math.max(0, present.findIndex(hasNumber));
+  const [first, ...others] = [...present.slice(start), ...present.slice(0, start)];
   if (first === undefined) return 0;
   return others.length ? Add(first as number, others as number[]) : DeepCopy(first);
 }
@@ -14,7 +18,7 @@ export function average(values: readonly unknown[]): unknown {
   if (!values.length || total === null) return values.length ? null : 0;
   if (typeof total === 'number') return total / values.length;
   const amount = total as Amount;
-  return { ...amount, amount: amount.amount / values.length };
+  return { ...amount, amount: isPresent(amount.amount) ? amount.amount / values.length : null };
 }
 
 /** The first of the greatest (1) or smallest (-1) values: amounts compare by their number, dates by their time. */

@@ -62,6 +62,11 @@ export const gallerySections: readonly GallerySection[] = [
     load: () => import('./sections/long-table.section').then((m) => m.LongTableSection),
   },
   {
+    name: 'reload',
+    title: 'Pages that load again',
+    load: () => import('./sections/reload.section').then((m) => m.ReloadSection),
+  },
+  {
     name: 'totals',
     title: 'Totals and events',
     load: () => import('./sections/totals.section').then((m) => m.TotalsSection),

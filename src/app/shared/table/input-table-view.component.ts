@@ -1,17 +1,19 @@
 import {
   ChangeDetectionStrategy,
   Component,
+  type DoCheck,
   effect,
   inject,
   input,
   type OnInit,
   output,
+  signal,
   untracked,
 } from '@angular/core';
 import { type AbstractControl, ControlContainer, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { TableInputFieldType, type TableViewItem } from '@app/store/display/table-view-item';
-import { FieldFormArray, FieldFormControl, FormUpdateMode } from '../forms/model';
+import { FieldFormArray, FieldFormControl, findControl, FormUpdateMode } from '../forms/model';
 import { InnerHTMLDirective } from '../page/html/inner-html.directive';
 import { TableClickArea, TableViewBase } from './table-view-base';
 import { TableViewCellComponent } from './table-view-cell.component';
@@ -24,7 +26,7 @@ import { TableViewCellComponent } from './table-view-cell.component';
   templateUrl: './input-table-view.component.html',
   styleUrl: './table-view.css',
 })
-export class InputTableViewComponent extends TableViewBase implements OnInit {
+export class InputTableViewComponent extends TableViewBase implements OnInit, DoCheck {
   /** The name of the form array; a dotted path reaches a nested one. */
   readonly name = input<string | null>();
   readonly clickArea = input<TableClickArea>(TableClickArea.BUTTON);
@@ -32,7 +34,7 @@ export class InputTableViewComponent extends TableViewBase implements OnInit {
   readonly tlmInputBlur = output<AbstractControl>();
   readonly tlmFormSetupComplete = output<FieldFormArray>();
 
-  formArray = new FieldFormArray<AbstractControl>([], '');
+  private readonly array = signal(new FieldFormArray<AbstractControl>([], ''));
 
   private readonly container = inject(ControlContainer, { optional: true });
   private isSetUp = false;
@@ -45,12 +47,28 @@ export class InputTableViewComponent extends TableViewBase implements OnInit {
     });
   }
 
+  get formArray(): FieldFormArray {
+    return this.array();
+  }
+
   ngOnInit(): void {
-    const control = this.container?.control?.get(this.name() ?? '');
-    if (control) {
-      this.formArray = control as FieldFormArray;
-    }
+    this.bind();
     this.setupForm(this.rows());
+  }
+
+  /** A page may exchange its form under a table that stays. */
+  ngDoCheck(): void {
+    if (this.bind()) {
+      this.isSetUp = false;
+      this.setupForm(this.rows());
+    }
+  }
+
+  private bind(): boolean {
+    const control = findControl(this.container?.control, this.name() ?? '');
+    if (!control || control === this.formArray) return false;
+    this.array.set(control as FieldFormArray);
+    return true;
   }
 
   protected override copyItem(item: TableViewItem, position: number): TableViewItem {

@@ -57,7 +57,18 @@ export class TableViewComponent extends TableViewBase implements ScrollingPage {
 
   constructor() {
     super();
-    afterNextRender(() => void this.findScrollableElement());
+    afterNextRender(() => {
+      // The content of a page that is still loading is made, but stands outside the page until it can be shown.
+      const observer = new ResizeObserver(() => {
+        if (this.scrollableElement()) {
+          this.virtualScroll()?.rerenderViewport();
+        } else if (this.host.isConnected) {
+          void this.findScrollableElement();
+        }
+      });
+      observer.observe(this.host);
+      this.destroyed.onDestroy(() => observer.disconnect());
+    });
     effect(() => {
       this.itemEntryIndexMap();
       untracked(this.virtualScroll)?.scrollToTop();

@@ -24,7 +24,7 @@ export interface TableViewInputField {
   visible?: boolean;
   maxDecimals?: number;
   /** The choices of a select field. */
-  lookupItems?: readonly LookupListItem[];
+  lookupItems?: readonly LookupListItem<string | number>[];
 }
 
 /** One row of a table. */

@@ -25,6 +25,22 @@ describe('total row', () => {
     expect(total?.entries).toEqual([{ label: 'shares', value: 7 }]);
   });
 
+  it('counts what has an amount, also when the first row has none', () => {
+    const unknown = { ...money(0), amount: null };
+    const sumOf = (...amounts: unknown[]) =>
+      sums(
+        createTotalItem(
+          amounts.map((amount) => row(amount)),
+          [0],
+        ),
+      )?.[0];
+    expect(sumOf({ ...unknown, unit: null }, money(12.5), money(1))).toMatchObject({
+      amount: 13.5,
+      unit: { code: 'CHF' },
+    });
+    expect(sumOf(unknown, unknown)).toMatchObject({ amount: null });
+  });
+
   it('has no sum of different currencies', () => {
     expect(sums(createTotalItem([row('A', money(1)), row('B', money(1, 'USD'))], [1], 0))).toEqual([
       'global.label.Total',

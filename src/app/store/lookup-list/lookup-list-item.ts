@@ -5,8 +5,8 @@ export const ListDisplayType = { SIMPLE: 'simple', LIST: 'list', SEARCH: 'search
 export type ListDisplayType = (typeof ListDisplayType)[keyof typeof ListDisplayType];
 
 /** One row of a list to pick from. Texts may be translation keys. */
-export interface LookupListItem {
-  code: string;
+export interface LookupListItem<Code extends string | number = string> {
+  code: Code;
   title: string;
   titleNote?: string | null;
   subtitle?: string | null;

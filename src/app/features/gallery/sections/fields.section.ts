@@ -65,7 +65,7 @@ const text = (value: string | null, displayValue?: string): FieldFormControl<str
       </div>
       <tlm-input name="masked" label="Masked by the server" />
       <tlm-input name="disabled" label="Disabled" [disabled]="true" hint="No hint while disabled." />
-      <tlm-input name="password" type="password" label="Password" utilIcon="eye" utilIconLabel="Show password" />
+      <tlm-input name="password" type="password" label="Password" utilIcon="eye" />
       <tlm-input name="search" type="search" placeholder="Search" />
       <tlm-textarea name="reason" label="Reason, three lines" [maxRows]="3" />
       <tlm-select name="currency" label="Currency" [optionList]="currencies" [clearIcon]="true" />

@@ -1,8 +1,9 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { type FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { AccountsForSelect } from '@app/store/lookup-list/accounts-for-select';
 import { ListDisplayType, type LookupListItem } from '@app/store/lookup-list/lookup-list-item';
+import { findControl } from '../model';
 import { SelectComponent } from '../select/select.component';
 import { InlineFieldErrorComponent } from '../validation/inline-field-error.component';
 
@@ -25,7 +26,7 @@ import { InlineFieldErrorComponent } from '../validation/inline-field-error.comp
           [disabled]="!!account.disabled"
           (tlmSelectItem)="tlmSelectItem.emit($event)"
         />
-        <tlm-inline-field-error [control]="form().get(name())" />
+        <tlm-inline-field-error [control]="control()" />
       </ng-container>
     }
   `,
@@ -46,5 +47,6 @@ export class AccountSelectComponent {
   readonly account = input<AccountsForSelect | null>();
   readonly tlmSelectItem = output<LookupListItem>();
 
+  protected readonly control = computed(() => findControl(this.form(), this.name()));
   protected readonly simpleList = ListDisplayType.SIMPLE;
 }

@@ -1,10 +1,11 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, type OnInit, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import type { FormArray } from '@angular/forms';
+import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
+import type { AbstractControl, FormArray } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { StoreFormDirective } from '../binding/store-form.directive';
 import { CheckboxComponent } from '../checkbox/checkbox.component';
 import type { ChoiceItem } from '../choice/choice-item';
 import { ChoiceRowComponent } from '../choice/choice-row.component';
+import { isSameCode } from '../choice/is-same-code';
 import { controlChanges } from '../field/control-changes';
 import { FormFieldComponent } from '../field/form-field.component';
 import { FormFacade } from '../form.facade';
@@ -16,7 +17,7 @@ type Code = string | number;
 
 /**
  * Several of many. The form array has one control for each item, which holds the item's code while it is checked and
- * false while it is not.
+ * false while it is not. Groups that share an array, each with some of the items, add their controls to those there.
  */
 @Component({
   selector: 'tlm-checkbox-group',
@@ -46,7 +47,7 @@ type Code = string | number;
   `,
   styleUrl: '../choice/choice-group.css',
 })
-export class CheckboxGroupComponent extends FormFieldComponent implements OnInit {
+export class CheckboxGroupComponent extends FormFieldComponent {
   readonly items = input<readonly ChoiceItem[]>([]);
   /** The codes that are checked at the start, where the form does not hold any yet. */
   readonly value = input<readonly Code[] | null>();
@@ -57,29 +58,25 @@ export class CheckboxGroupComponent extends FormFieldComponent implements OnInit
   /** Whether the item at each position is checked. */
   protected readonly checks = signal<readonly boolean[]>([]);
 
-  private readonly destroyRef = inject(DestroyRef);
   private readonly facade = inject(FormFacade);
+  private readonly storeForm = inject(StoreFormDirective, { optional: true });
 
   private get array(): FormArray {
     return this.formControl() as FormArray;
   }
 
-  ngOnInit(): void {
+  override updateFormControl(name: string): void {
+    super.updateFormControl(name);
     const array = this.array;
-    if (!array.length) {
+    const missing = this.items().filter((item, index) => !this.controlOf(item, index));
+    if (missing.length) {
       // They are no children of the array: a tap alone makes the group neither dirty nor touched.
-      array.controls.push(...this.items().map((item) => this.makeControl(item)));
+      array.controls.push(...missing.map((item) => this.makeControl(item)));
       array.updateValueAndValidity();
     }
     this.refresh();
-    const isDisabled = this.disabled();
-    if (typeof isDisabled === 'boolean') this.setFormControlDisabled(isDisabled);
-    controlChanges(array)
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.refresh());
-    validationRequests(this.facade, this.path)
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.error.set(!!array.errors));
+    this.subscriptions.add(controlChanges(array).subscribe(() => this.refresh()));
+    this.subscriptions.add(validationRequests(this.facade, this.path).subscribe(() => this.error.set(!!array.errors)));
   }
 
   /** The checked codes, as they are sent. */
@@ -98,19 +95,30 @@ export class CheckboxGroupComponent extends FormFieldComponent implements OnInit
   protected change(index: number, event: Event): void {
     const array = this.array;
     const { checked } = event.target as HTMLInputElement;
-    array.at(index).setValue(checked ? this.items()[index].code : false);
+    const item = this.items()[index];
+    this.controlOf(item, index)?.setValue(checked ? item.code : false);
     array.updateValueAndValidity();
     if (checked) this.error.set(!!array.errors);
     if (array instanceof FieldFormArray) array.clearServerMessage();
     this.tlmChange.emit(event);
   }
 
+  /** Controls that the page made without a name stand in the order of the items. */
+  private controlOf({ code }: ChoiceItem, index: number): AbstractControl | undefined {
+    const { controls } = this.array;
+    const nameOf = (control?: AbstractControl) => (control instanceof FieldFormControl ? control.fieldName : null);
+    const unnamed = nameOf(controls[index]) === null ? controls[index] : undefined;
+    return controls.find((control) => nameOf(control) === String(code)) ?? unnamed;
+  }
+
   private makeControl({ code }: ChoiceItem): FieldFormControl<Code | false> {
-    return new FieldFormControl<Code | false>(this.value()?.includes(code) ? code : false, String(code));
+    const stored = this.storeForm?.storedValueOf(this.array) as readonly unknown[] | null | undefined;
+    const isChecked = (stored ?? this.value())?.some((checked) => isSameCode(checked, code));
+    return new FieldFormControl<Code | false>(isChecked ? code : false, String(code));
   }
 
   private refresh(): void {
-    this.checks.set(this.array.controls.map(({ value }) => value !== false));
+    this.checks.set(this.items().map((item, index) => this.controlOf(item, index)?.value !== false));
     this.isDisabled.set(this.array.disabled);
   }
 }

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { type FormArray, type FormControl, type FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { ChoiceBox } from '../choice/choice-box';
+import { findControl } from '../model';
 
 let checkboxCount = 0;
 
@@ -50,7 +51,7 @@ export class CheckboxComponent extends ChoiceBox {
   readonly controlName = input<string | number | null>();
 
   protected readonly control = computed(
-    () => this.group()?.get(String(this.controlName())) as FormControl | null | undefined,
+    () => findControl(this.group(), String(this.controlName())) as FormControl | null,
   );
 
   protected override isBound(): boolean {

@@ -3,16 +3,15 @@ import type { AbstractControl } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addIcons } from 'ionicons';
 import { calendarOutline } from 'ionicons/icons';
-import type { Subscription } from 'rxjs';
 import { AddYears, ToShortDateString, ToTimeless } from '@app/base/formatting';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { ModalService } from '@app/store/modal/modal.service';
 import { controlChanges } from '../field/control-changes';
+import { FieldFrameComponent } from '../field/field-frame.component';
 import { MaskedFieldComponent } from '../field/masked-field.component';
 import { FieldFormControl } from '../model';
 import { clearValidationMessages } from '../validation/clear-validation-messages';
 import { fieldMessageId } from '../validation/field-message-id';
-import { FieldFormDirective } from '../validation/field-form.directive';
 
 addIcons({ calendarOutline });
 
@@ -25,7 +24,7 @@ export type DateChange = CustomEvent<{ value: Date }> | null;
 /** A day, picked on a page of its own. Its value is that day's local midnight. */
 @Component({
   selector: 'tlm-date-input',
-  imports: [FieldFormDirective, IconComponent, TranslatePipe],
+  imports: [FieldFrameComponent, IconComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './date-input.component.html',
   styleUrls: ['../field/field.css', './date-input.component.css'],
@@ -53,20 +52,13 @@ export class DateInputComponent extends MaskedFieldComponent<DateChange> {
 
   private readonly latestDay = AddYears(new Date(), 10);
   private readonly modal = inject(ModalService);
-  private changes?: Subscription;
-
-  override ngOnDestroy(): void {
-    super.ngOnDestroy();
-    this.changes?.unsubscribe();
-  }
 
   override updateFormControl(name: string): void {
     super.updateFormControl(name);
-    this.changes?.unsubscribe();
     const control = this.formControl();
     if (control) {
       this.follow(control);
-      this.changes = controlChanges(control).subscribe(() => this.follow(control));
+      this.subscriptions.add(controlChanges(control).subscribe(() => this.follow(control)));
     }
   }
 

@@ -1,5 +1,6 @@
 import {
   Directive,
+  type DoCheck,
   inject,
   input,
   type OnChanges,
@@ -9,13 +10,14 @@ import {
   type SimpleChanges,
 } from '@angular/core';
 import { type AbstractControl, ControlContainer, type FormGroup } from '@angular/forms';
-import type { Subscription } from 'rxjs';
+import { Subscription } from 'rxjs';
+import { findControl } from '../model';
 
 let fieldCount = 0;
 
 /** The base of the field components: binds them to a named control of the form group around them. */
 @Directive()
-export abstract class FormFieldComponent<Change = Event> implements OnChanges, OnDestroy {
+export abstract class FormFieldComponent<Change = Event> implements OnChanges, DoCheck, OnDestroy {
   /** The id of the field's input element. */
   readonly id = input(`tlm-form-field-${fieldCount++}`);
   /** The control's name in the form group; a dotted path reaches a nested control. */
@@ -31,8 +33,9 @@ export abstract class FormFieldComponent<Change = Event> implements OnChanges, O
   readonly formGroup = signal<FormGroup | null>(null);
   readonly formControl = signal<AbstractControl | null>(null);
 
+  /** What follows the control; ends with the binding to it. */
+  protected subscriptions = new Subscription();
   private readonly container = inject(ControlContainer, { optional: true });
-  private valueChanges?: Subscription;
 
   ngOnChanges({ name, disabled }: SimpleChanges): void {
     if (name && name.currentValue !== name.previousValue) {
@@ -43,23 +46,33 @@ export abstract class FormFieldComponent<Change = Event> implements OnChanges, O
     }
   }
 
+  /** A page may exchange its form, or a control of it, under a field that stays. */
+  ngDoCheck(): void {
+    const [name, bound] = [this.name(), this.formControl()];
+    const control = name && bound ? findControl(this.container?.control, name) : null;
+    if (!name || !control || control === bound) return;
+    this.updateFormControl(name);
+    const isDisabled = this.disabled();
+    if (typeof isDisabled === 'boolean') this.setFormControlDisabled(isDisabled);
+  }
+
   ngOnDestroy(): void {
-    this.valueChanges?.unsubscribe();
+    this.subscriptions.unsubscribe();
   }
 
   updateFormControl(name: string): void {
-    this.valueChanges?.unsubscribe();
+    this.subscriptions.unsubscribe();
     const group = this.container?.control as FormGroup | null | undefined;
     if (!group) {
       throw new Error('Form group not defined');
     }
-    const control = group.get(name);
+    const control = findControl(group, name);
     if (!control) {
       throw new Error(`Form control "${name}" not found`);
     }
     this.formGroup.set(group);
     this.formControl.set(control);
-    this.valueChanges = control.valueChanges.subscribe((value) => this.formControlValueChanged(value));
+    this.subscriptions = control.valueChanges.subscribe((value) => this.formControlValueChanged(value));
   }
 
   formControlValueChanged(_value: unknown): void {

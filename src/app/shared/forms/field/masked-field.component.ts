@@ -15,9 +15,22 @@ export abstract class MaskedFieldComponent<Change = Event> extends FormFieldComp
 
   override ngOnChanges(changes: SimpleChanges): void {
     super.ngOnChanges(changes);
+    const { displayValue, name } = changes;
+    if (displayValue && !name) {
+      this.maskControl(displayValue.previousValue as string | null | undefined);
+    }
+  }
+
+  override updateFormControl(name: string): void {
+    super.updateFormControl(name);
+    this.maskControl();
+  }
+
+  /** Without a masked text of its own the field leaves that of the control, unless it had given it. */
+  private maskControl(previous?: string | null): void {
     const control = this.formControl();
-    const displayValue = this.displayValue();
-    if ((changes['name'] || changes['displayValue']) && displayValue && control instanceof FieldFormControl) {
+    const displayValue = this.displayValue() || null;
+    if (control instanceof FieldFormControl && (displayValue || (previous && control.displayValue === previous))) {
       control.displayValue = displayValue;
       control.updateValueAndValidity();
     }

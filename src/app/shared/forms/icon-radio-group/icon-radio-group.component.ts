@@ -3,8 +3,19 @@ import { type ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import type { ChoiceItem } from '../choice/choice-item';
+import { isSameCode } from '../choice/is-same-code';
 
 type Code = ChoiceItem['code'];
+
+const pictures: ReadonlySet<unknown> = new Set([
+  'like',
+  'dislike',
+  'very-sad-face',
+  'sad-face',
+  'neutral-face',
+  'happy-face',
+  'very-happy-face',
+]);
 
 let groupCount = 0;
 
@@ -16,17 +27,25 @@ let groupCount = 0;
   template: `
     <div role="radiogroup" [attr.aria-label]="label() | translate">
       @for (item of items(); track item.code) {
-        <label [class.selected]="item.code === value()" [class.disabled]="disabled()">
+        <label
+          [class.selected]="isSameCode(item.code, value())"
+          [class.text]="!pictureOf(item)"
+          [class.disabled]="disabled()"
+        >
           <input
             type="radio"
             class="visually-hidden"
             [name]="nativeName"
-            [checked]="item.code === value()"
+            [checked]="isSameCode(item.code, value())"
             [disabled]="disabled()"
             [attr.aria-label]="item.title | translate"
             (change)="choose(item.code)"
           />
-          <tlm-icon [name]="'assets/icons/' + item.code + '.svg'" />
+          @if (pictureOf(item); as picture) {
+            <tlm-icon [name]="'assets/icons/' + picture + '.svg'" />
+          } @else {
+            <span aria-hidden="true">{{ item.title | translate }}</span>
+          }
         </label>
       }
     </div>
@@ -39,6 +58,7 @@ export class IconRadioGroupComponent implements ControlValueAccessor {
   readonly label = input('');
   readonly tlmChange = output<{ value: Code }>();
 
+  protected readonly isSameCode = isSameCode;
   protected readonly value = signal<Code | null>(null);
   protected readonly disabled = signal(false);
   protected readonly nativeName = `tlm-icon-radio-group-${groupCount++}`;
@@ -61,8 +81,13 @@ export class IconRadioGroupComponent implements ControlValueAccessor {
     this.disabled.set(isDisabled);
   }
 
+  /** The picture is named by the code, else by the title; without one the title is shown. */
+  protected pictureOf({ code, title }: ChoiceItem): string | undefined {
+    return [String(code), title].find((name) => pictures.has(name));
+  }
+
   protected choose(code: Code): void {
-    if (this.disabled() || code === this.value()) return;
+    if (this.disabled() || isSameCode(code, this.value())) return;
     this.value.set(code);
     this.onTouched();
     this.onChange(code);

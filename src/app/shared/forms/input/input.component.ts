@@ -1,28 +1,16 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
-import { IconComponent } from '@app/shared/page/icon/icon.component';
-import '../field/field-icons';
-import { FieldFormDirective } from '../validation/field-form.directive';
+import { FieldFrameComponent } from '../field/field-frame.component';
 import { FieldTextDirective, type TextRules } from './field-text.directive';
 import { InputType, type InputUtilIcon } from './input-type';
-import { PressDirective } from './press.directive';
 import { TextFieldComponent } from './text-field.component';
 import { keepNumber, readNumber, showNumber } from './typed-number';
 
 /** The single-line text field of every form. */
 @Component({
   selector: 'tlm-input',
-  imports: [
-    FieldFormDirective,
-    FieldTextDirective,
-    IconComponent,
-    InnerHTMLDirective,
-    PressDirective,
-    ReactiveFormsModule,
-    TranslatePipe,
-  ],
+  imports: [FieldFrameComponent, FieldTextDirective, ReactiveFormsModule, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './input.component.html',
   styleUrls: ['../field/field.css', './input.component.css'],
@@ -61,6 +49,12 @@ export class InputComponent extends TextFieldComponent {
       read: (text) => text,
       show: (value) => String(value ?? ''),
     };
+  });
+
+  /** While a word is still being composed its capitals only show; a value that has none must not seem to. */
+  protected readonly isShownInCapitals = computed(() => {
+    const text = this.text()?.text();
+    return this.textTransform() === 'uppercase' && text === text?.toUpperCase();
   });
 
   private allowedDecimals(): number | undefined {

@@ -109,8 +109,12 @@ export class FieldFormControl<T = unknown> extends SingleControl<T> {
     }
   }
 
-  /** A new value takes the place of the masked one; null may come with a masked value of its own. */
-  override setValue(value: T | null, options: SetValueOptions = {}): void {
+  /**
+   * A new value takes the place of the masked one; null may come with a masked value of its own. An answer leaves out
+   * what it keeps hidden, which is no value either.
+   */
+  override setValue(newValue: T | null | undefined, options: SetValueOptions = {}): void {
+    const value = newValue ?? null;
     if (value === null && options.displayValue) {
       this.displayValue = options.displayValue;
       this.emitChange(this.status, options);

@@ -1,12 +1,13 @@
 import { InjectionToken } from '@angular/core';
+import { ToShortDateString } from '@app/base/formatting';
 
 /** What a validator tells about an error; `args` fill the markers of the message. */
 export interface ErrorDetail {
   requiredLength?: number;
   actualLength?: number;
   minExceeded?: boolean;
-  min?: number | null;
-  max?: number | null;
+  min?: number | Date | null;
+  max?: number | Date | null;
   customErrorMessage?: string;
 }
 
@@ -17,6 +18,9 @@ export interface ErrorText {
 }
 
 type ErrorTexts = Readonly<Record<string, (detail: unknown) => ErrorText | null>>;
+
+/** A day as the participant writes it. */
+const toText = (bound: unknown): unknown => (bound instanceof Date ? ToShortDateString(bound) : bound);
 
 const text = (key: string) => (): ErrorText => ({ key });
 
@@ -39,7 +43,9 @@ const errorTexts: ErrorTexts = {
   minMaxExceeded: (detail) => {
     const { customErrorMessage, minExceeded, min, max } = detail as ErrorDetail;
     if (customErrorMessage) return { key: customErrorMessage };
-    return minExceeded ? { key: 'global.error.MinError', args: [min] } : { key: 'global.error.MaxError', args: [max] };
+    return minExceeded
+      ? { key: 'global.error.MinError', args: [toText(min)] }
+      : { key: 'global.error.MaxError', args: [toText(max)] };
   },
 };
 

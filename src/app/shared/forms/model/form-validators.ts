@@ -1,5 +1,7 @@
 import type { AbstractControl, ValidatorFn } from '@angular/forms';
+import { ToTimeless } from '@app/base/formatting';
 import { FieldFormControl } from './field-form-control';
+import { findControl } from './find-control';
 
 const EMAIL = /^[A-Za-z0-9_.-]+@([A-Za-z0-9_-]+\.)+[A-Za-z0-9_-]{2,4}$/;
 
@@ -48,8 +50,8 @@ export const FormValidators = {
 
   /** An untouched masked value passes: only the server knows it. */
   minMax(
-    min?: number | null,
-    max?: number | null,
+    min?: number | Date | null,
+    max?: number | Date | null,
     minMessage?: string | null,
     maxMessage?: string | null,
     minExclusive = false,
@@ -57,9 +59,10 @@ export const FormValidators = {
   ): ValidatorFn {
     return (control) => {
       if (displayValueOf(control) && !control.dirty) return null;
-      const value = Number(control.value ?? 0);
-      const minExceeded = isGiven(min) && (value < min || (minExclusive && value === min));
-      const maxExceeded = isGiven(max) && (value > max || (maxExclusive && value === max));
+      const value = toComparable(control.value) ?? 0;
+      const [least, most] = [toComparable(min), toComparable(max)];
+      const minExceeded = least !== null && (value < least || (minExclusive && value === least));
+      const maxExceeded = most !== null && (value > most || (maxExclusive && value === most));
       if (!minExceeded && !maxExceeded) return null;
       const customErrorMessage = (maxExceeded && maxMessage) || (minExceeded && minMessage) || undefined;
       return { minMaxExceeded: { minExceeded, maxExceeded, customErrorMessage, max, min } };
@@ -96,8 +99,10 @@ function lengthOf(value: unknown): number | undefined {
   return value === null || value === undefined ? 0 : (value as { length?: number }).length;
 }
 
-function isGiven(limit: number | null | undefined): limit is number {
-  return limit !== null && limit !== undefined;
+/** Days compare as days: a bound may come with a time, a picked day has none. */
+function toComparable(value: unknown): number | null {
+  if (value === null || value === undefined) return null;
+  return value instanceof Date ? ToTimeless(value).getTime() : Number(value);
 }
 
 function hasCharacters(key: string, characters: RegExp, howMany: number): ValidatorFn {
@@ -109,7 +114,7 @@ function hasCharacters(key: string, characters: RegExp, howMany: number): Valida
 }
 
 function valuesOf(group: AbstractControl, ...names: string[]): unknown[] {
-  return names.map((name) => group.get(name)?.value);
+  return names.map((name) => findControl(group, name)?.value);
 }
 
 function displayValueOf(control: AbstractControl): string | null | undefined {

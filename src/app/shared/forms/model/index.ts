@@ -1,5 +1,6 @@
 export * from './field-form-array';
 export * from './field-form-control';
+export * from './find-control';
 export * from './form-errors';
 export * from './form-update-mode';
 export * from './form-validators';

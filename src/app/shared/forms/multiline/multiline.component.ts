@@ -2,7 +2,6 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
-  DestroyRef,
   effect,
   ElementRef,
   inject,
@@ -11,7 +10,6 @@ import {
   signal,
   viewChildren,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type AbstractControl, FormArray, type FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
@@ -60,13 +58,15 @@ export class MultilineComponent extends FormFieldComponent implements OnInit {
   /** Masked texts, one for each line. */
   readonly displayValues = input<readonly (string | null)[] | null>();
 
-  protected readonly array = signal<FormArray | null>(null);
+  protected readonly array = computed(() => {
+    const control = this.formControl();
+    return control instanceof FormArray ? control : null;
+  });
   protected readonly lineCount = signal(1);
   protected readonly shownControls = computed(() => this.array()?.controls.slice(0, this.lineCount()) ?? []);
 
   private readonly lines = viewChildren(InputComponent);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly destroyRef = inject(DestroyRef);
 
   constructor() {
     super();
@@ -76,17 +76,20 @@ export class MultilineComponent extends FormFieldComponent implements OnInit {
     });
   }
 
+  override updateFormControl(name: string): void {
+    super.updateFormControl(name);
+    this.recount();
+    this.subscriptions.add(this.formControl()?.statusChanges.subscribe(() => this.recount()));
+  }
+
   ngOnInit(): void {
     const element = `[M3] Element ${this.element.tagName}`;
     if (!this.formGroup()) {
       throw new Error(`${element} cannot find a parent FormGroup.`);
     }
-    const array = this.formControl();
-    if (!(array instanceof FormArray)) {
+    if (!this.array()) {
       throw new Error(`${element} cannot find a FormArray with controls named ${this.name()}.`);
     }
-    this.array.set(array);
-    array.statusChanges.pipe(takeUntilDestroyed(this.destroyRef)).subscribe(() => this.recount());
   }
 
   /** The framework binds an array like a group: by the names "0", "1" and so on. */

@@ -1,11 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output, viewChild } from '@angular/core';
-import { type AbstractControl, FormControl } from '@angular/forms';
+import { type AbstractControl, FormControl, FormGroup } from '@angular/forms';
 import { loadedPhoneNumberRules, loadPhoneNumberRules } from '@app/base/phone';
+import { StoreFormDirective } from '../binding/store-form.directive';
 import { FormFieldComponent } from '../field/form-field.component';
 import { FormFacade } from '../form.facade';
 import type { TextEntry } from '../input/field-text.directive';
 import { InputComponent } from '../input/input.component';
-import { FieldFormControl, isEmpty } from '../model';
+import { FieldFormControl, findControl, isEmpty } from '../model';
 import { SelectComponent } from '../select/select.component';
 import { InlineFieldErrorComponent } from '../validation/inline-field-error.component';
 import { countryControlName } from './phone-validator';
@@ -77,7 +78,8 @@ export class PhoneInputComponent extends FormFieldComponent {
     return !(control instanceof FieldFormControl && control.displayValue);
   });
   private readonly number = viewChild(InputComponent);
-  private addedCountryName: string | null = null;
+  private readonly storeForm = inject(StoreFormDirective, { optional: true });
+  private addedCountry?: { besideName: string; remove: () => void };
 
   constructor() {
     super();
@@ -90,18 +92,22 @@ export class PhoneInputComponent extends FormFieldComponent {
 
   override updateFormControl(name: string): void {
     super.updateFormControl(name);
-    const group = this.formGroup();
-    if (this.addedCountryName) {
-      group?.removeControl(this.addedCountryName);
-      this.addedCountryName = null;
-    }
+    if (this.addedCountry?.besideName !== name) this.addedCountry?.remove();
     // A field that is shown again over the same form keeps the country that was chosen.
-    const countryName = countryControlName(name);
-    if (!group?.get(countryName)) {
-      group?.addControl(countryName, new FormControl(this.phoneCountryCode));
-      this.addedCountryName = countryName;
+    const group = this.formControl()?.parent;
+    if (group instanceof FormGroup && !findControl(this.formGroup(), countryControlName(name))) {
+      this.addCountry(group, name);
     }
     this.formatNumber();
+  }
+
+  /** Stands beside the number, whose name may be a path. A page that is made anew brings back what the store held. */
+  private addCountry(group: FormGroup, besideName: string): void {
+    const ownName = Object.keys(group.controls).find((key) => group.controls[key] === this.formControl());
+    const countryName = countryControlName(ownName);
+    const stored = this.storeForm?.storedValueOf(group) as Record<string, unknown> | null | undefined;
+    group.addControl(countryName, new FormControl(stored?.[countryName] ?? this.phoneCountryCode));
+    this.addedCountry = { besideName, remove: () => group.removeControl(countryName) };
   }
 
   protected focusNumber(): void {
@@ -147,8 +153,8 @@ export class PhoneInputComponent extends FormFieldComponent {
     return document.activeElement?.id === this.id();
   }
 
-  private get country(): AbstractControl | null | undefined {
-    return this.formGroup()?.get(this.countryName());
+  private get country(): AbstractControl | null {
+    return findControl(this.formGroup(), this.countryName());
   }
 
   private findCountry(code: string | null): string | null {

@@ -2,7 +2,7 @@ import type { AbstractControl, ValidationErrors, ValidatorFn } from '@angular/fo
 import type { Store } from '@ngxs/store';
 import { loadedPhoneNumberRules, loadPhoneNumberRules } from '@app/base/phone';
 import { GlobalizationState } from '@app/server/language/globalization.state';
-import { FieldFormControl, isEmpty } from '../model';
+import { FieldFormControl, findControl, isEmpty } from '../model';
 
 const errorsByValidity: Partial<Record<string, ValidationErrors>> = {
   UNKNOWN: { unknownPhone: true, warning: true },
@@ -33,7 +33,7 @@ export const PhoneValidator = {
   /** The value of the neighbour that is named after the phone field. */
   getSelectedCountry(control: AbstractControl): string | null {
     if (!(control instanceof FieldFormControl) || !control.parent) return null;
-    return control.parent.get(countryControlName(control.fieldName))?.value ?? null;
+    return findControl(control.parent, countryControlName(control.fieldName))?.value ?? null;
   },
 
   isEmptyInputValue: isEmpty,

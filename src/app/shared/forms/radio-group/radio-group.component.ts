@@ -1,12 +1,12 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, type OnInit, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ChoiceItem } from '../choice/choice-item';
 import { ChoiceRowComponent } from '../choice/choice-row.component';
+import { isSameCode } from '../choice/is-same-code';
 import { controlChanges } from '../field/control-changes';
 import { FormFieldComponent } from '../field/form-field.component';
 import { FormFacade } from '../form.facade';
-import { isFieldAware } from '../model';
+import { isEmpty, isFieldAware } from '../model';
 import { RadioComponent } from '../radio/radio.component';
 import { FieldFormDirective } from '../validation/field-form.directive';
 import { InlineFieldErrorComponent } from '../validation/inline-field-error.component';
@@ -31,7 +31,7 @@ import { validationRequests } from '../validation/validation-requests';
           <tlm-radio
             [name]="nativeName"
             [value]="item.code"
-            [checked]="chosen() === item.code"
+            [checked]="isSameCode(chosen(), item.code)"
             [disabled]="isDisabled()"
             [error]="error()"
             (tlmChange)="choose(item, $event)"
@@ -42,33 +42,30 @@ import { validationRequests } from '../validation/validation-requests';
   `,
   styleUrl: '../choice/choice-group.css',
 })
-export class RadioGroupComponent extends FormFieldComponent implements OnInit {
+export class RadioGroupComponent extends FormFieldComponent {
   readonly items = input<readonly ChoiceItem[]>([]);
-  /** The code to choose at the start. */
+  /** The code to choose at the start, where the form does not hold one yet. */
   readonly value = input<string | number | null>();
   readonly mode = input<'simple' | 'formatted'>('simple');
 
+  protected readonly isSameCode = isSameCode;
   protected readonly error = signal(false);
   protected readonly isDisabled = signal(false);
   protected readonly chosen = signal<unknown>(null);
   /** Pages stay alive beneath others: radio buttons of one name would exclude each other across them. */
   protected readonly nativeName = this.id();
 
-  private readonly destroyRef = inject(DestroyRef);
   private readonly facade = inject(FormFacade);
 
-  ngOnInit(): void {
+  override updateFormControl(name: string): void {
+    super.updateFormControl(name);
     const control = this.formControl();
     if (!control) return;
     const value = this.value();
-    if (value !== null && value !== undefined) control.setValue(value);
+    if (value !== null && value !== undefined && isEmpty(control.value)) control.setValue(value);
     this.refresh();
-    controlChanges(control)
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.refresh());
-    validationRequests(this.facade, this.path)
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.showError());
+    this.subscriptions.add(controlChanges(control).subscribe(() => this.refresh()));
+    this.subscriptions.add(validationRequests(this.facade, this.path).subscribe(() => this.showError()));
   }
 
   override setFormControlDisabled(isDisabled: boolean): void {

@@ -1,20 +1,26 @@
-import { ChangeDetectionStrategy, Component, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, Injectable, viewChild } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { provideTranslateService } from '@ngx-translate/core';
-import { provideStore } from '@ngxs/store';
+import { withNgxsFormPlugin } from '@ngxs/form-plugin';
+import { provideStore, State, Store } from '@ngxs/store';
 import { BehaviorSubject } from 'rxjs';
 import type { LookupListItem } from '@app/store/lookup-list/lookup-list-item';
 import { ModalService } from '@app/store/modal/modal.service';
 import { SymbolicLinkService } from '@app/store/symbolic-links/symbolic-link.service';
+import { StoreFormDirective } from '../binding/store-form.directive';
 import { FieldFormControl } from '../model';
 import { SelectComponent } from './select.component';
 
+@State({ name: 'payment', defaults: { form: {} } })
+@Injectable()
+class PaymentState {}
+
 @Component({
-  imports: [ReactiveFormsModule, SelectComponent],
+  imports: [ReactiveFormsModule, SelectComponent, StoreFormDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <form [formGroup]="form">
+    <form [formGroup]="form" tlmStoreForm="payment.form">
       <tlm-select
         name="account"
         [optionList]="options"
@@ -42,7 +48,7 @@ describe('SelectComponent', () => {
   async function showPage() {
     TestBed.configureTestingModule({
       providers: [
-        provideStore([]),
+        provideStore([PaymentState], withNgxsFormPlugin()),
         provideTranslateService(),
         { provide: ModalService, useValue: { openModalList } },
         { provide: SymbolicLinkService, useValue: {} },
@@ -65,6 +71,17 @@ describe('SelectComponent', () => {
     page.options.next([one, two]);
     await fixture.whenStable();
     expect(button.textContent?.trim()).toBe('One');
+  });
+
+  it('reports a pick once the store has it', async () => {
+    const { page, pick } = await showPage();
+    const stored: unknown[] = [];
+    const look = () => stored.push(TestBed.inject(Store).selectSnapshot((state) => state.payment.form.model.account));
+    page.options.next([one, two]);
+    page.select().tlmSelectItem.subscribe(look);
+    page.select().tlmChange.subscribe(look);
+    await pick(two);
+    expect(stored).toEqual(['2', '2']);
   });
 
   it('takes a picked entry, and leaves a command to the page', async () => {

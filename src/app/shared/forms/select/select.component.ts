@@ -4,6 +4,7 @@ import {
   Component,
   computed,
   DestroyRef,
+  type DoCheck,
   ElementRef,
   inject,
   input,
@@ -21,19 +22,19 @@ import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
 import { isObservable, type Observable, race, type Subscription, take, timer } from 'rxjs';
 import { FormCancelInputAlerts } from '@app/server/actions/form.actions';
 import { ModalDismiss } from '@app/server/actions/modal.actions';
-import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { ListDisplayType, ListItemType, type LookupListItem } from '@app/store/lookup-list/lookup-list-item';
 import { ModalService } from '@app/store/modal/modal.service';
+import { StoreFormDirective } from '../binding/store-form.directive';
+import { isSameCode } from '../choice/is-same-code';
 import { controlChanges } from '../field/control-changes';
-import '../field/field-icons';
-import { PressDirective } from '../input/press.directive';
-import { FieldFormControl } from '../model';
+import { FieldFrameComponent } from '../field/field-frame.component';
+import { FieldFormControl, findControl, isEmpty } from '../model';
 import { clearValidationMessages } from '../validation/clear-validation-messages';
 import { fieldMessageId } from '../validation/field-message-id';
-import { FieldFormDirective } from '../validation/field-form.directive';
 
-type Options = readonly LookupListItem[];
+type Code = string | number;
+type Options = readonly LookupListItem<Code>[];
 
 /** The longest that a closing list may take before the focus returns. */
 const CLOSING_TIME = 1000;
@@ -43,12 +44,12 @@ let selectCount = 0;
 /** Picks one of a list, which opens as a page of its own; the code of the picked entry becomes the value. */
 @Component({
   selector: 'tlm-select',
-  imports: [FieldFormDirective, IconComponent, InnerHTMLDirective, PressDirective, TranslatePipe],
+  imports: [FieldFrameComponent, IconComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './select.component.html',
   styleUrls: ['../field/field.css', './select.component.css'],
 })
-export class SelectComponent implements OnChanges, OnDestroy {
+export class SelectComponent implements OnChanges, DoCheck, OnDestroy {
   readonly id = input(`tlm-select-${selectCount++}`);
   readonly name = input.required<string>();
   readonly optionList = input<Options | Observable<Options> | null>();
@@ -68,6 +69,7 @@ export class SelectComponent implements OnChanges, OnDestroy {
   /** Stands inside another field and shows a country by its flag and calling code. */
   readonly isChildSelect = input(false);
 
+  /** Comes, like the picked entry, once the form and its copy in the store hold the value. */
   readonly tlmChange = output<unknown>();
   readonly tlmSelectItem = output<LookupListItem>();
   readonly tlmClear = output<void>();
@@ -81,13 +83,12 @@ export class SelectComponent implements OnChanges, OnDestroy {
   private readonly options = signal<Options>([]);
   private readonly value = signal<unknown>(null);
 
-  protected readonly selectedItem = computed(() => this.options().find(({ code }) => code === this.value()) ?? null);
-  protected readonly suppressLabel = computed(
-    () => !this.permanentLabel() && typeof this.value() === 'string' && this.value() !== '',
+  protected readonly selectedItem = computed(
+    () => this.options().find(({ code }) => isSameCode(code, this.value())) ?? null,
   );
-  protected readonly canClear = computed(
-    () => this.clearIcon() && !this.isDisabled() && this.value() !== null && this.value() !== '',
-  );
+  private readonly hasValue = computed(() => !isEmpty(this.value()));
+  protected readonly suppressLabel = computed(() => !this.permanentLabel() && this.hasValue());
+  protected readonly canClear = computed(() => this.clearIcon() && !this.isDisabled() && this.hasValue());
   protected readonly displayValue = computed(() => {
     const control = this.control();
     return (control instanceof FieldFormControl && control.displayValue) || null;
@@ -96,12 +97,14 @@ export class SelectComponent implements OnChanges, OnDestroy {
     const code = this.value();
     return typeof code === 'string' && code ? `assets/flags/${code.toLowerCase()}.png` : null;
   });
+  protected readonly buttonId = computed(() => `${this.id()}-btn`);
   protected readonly messageId = computed(() => {
     const control = this.control();
     return control && fieldMessageId(control);
   });
 
   private readonly container = inject(ControlContainer, { optional: true });
+  private readonly storeForm = inject(StoreFormDirective, { optional: true });
   private readonly modal = inject(ModalService);
   private readonly store = inject(Store);
   private readonly actions = inject(Actions);
@@ -109,11 +112,22 @@ export class SelectComponent implements OnChanges, OnDestroy {
   private readonly button = viewChild<ElementRef<HTMLButtonElement>>('button');
   private optionChanges?: Subscription;
   private valueChanges?: Subscription;
+  private reportedValue: unknown;
+  private isPicking = false;
 
   ngOnChanges({ optionList, name, disabled }: SimpleChanges): void {
     if (optionList) this.followOptions(this.optionList());
     if (name) this.bind(this.name());
     if (disabled && typeof disabled.currentValue === 'boolean') this.setDisabled(disabled.currentValue);
+  }
+
+  /** A page may exchange its form, or a control of it, under a field that stays. */
+  ngDoCheck(): void {
+    const control = findControl(this.container?.control, this.name());
+    if (!control || control === this.control()) return;
+    this.bind(this.name());
+    const isDisabled = this.disabled();
+    if (typeof isDisabled === 'boolean') this.setDisabled(isDisabled);
   }
 
   ngOnDestroy(): void {
@@ -130,8 +144,8 @@ export class SelectComponent implements OnChanges, OnDestroy {
     this.searchListExpanded.set(true);
     try {
       const result = await this.modal.openModalList({
-        list: this.options(),
-        selectedItem: this.selectedItem(),
+        list: this.options() as readonly LookupListItem[],
+        selectedItem: this.selectedItem() as LookupListItem | null,
         componentProps: {
           displayType: this.listDisplayType(),
           searchHint: this.searchHint(),
@@ -155,6 +169,7 @@ export class SelectComponent implements OnChanges, OnDestroy {
     const control = this.control();
     if (!control) return;
     this.change(control, null);
+    this.report();
     control.markAsTouched();
     this.tlmClear.emit();
     this.button()?.nativeElement.focus();
@@ -162,16 +177,20 @@ export class SelectComponent implements OnChanges, OnDestroy {
 
   /** A command row is for the page to act on: the value stays. */
   private pick(item: LookupListItem, control: AbstractControl): void {
-    this.tlmSelectItem.emit(item);
     if (item.type !== ListItemType.ACTION) {
       this.change(control, item.code);
     }
+    this.tlmSelectItem.emit(item);
+    this.report();
   }
 
-  private change(control: AbstractControl, value: string | null): void {
+  private change(control: AbstractControl, value: Code | null): void {
     clearValidationMessages(control);
     control.markAsDirty();
+    this.isPicking = true;
     control.setValue(value, control.updateOn === 'change' ? undefined : { emitEvent: true });
+    this.storeForm?.writeThrough();
+    this.isPicking = false;
   }
 
   private followOptions(options: Options | Observable<Options> | null | undefined): void {
@@ -185,18 +204,25 @@ export class SelectComponent implements OnChanges, OnDestroy {
 
   private bind(name: string): void {
     this.valueChanges?.unsubscribe();
-    const control = this.container?.control?.get(name);
+    const control = findControl(this.container?.control, name);
     if (!control || control instanceof FormGroup || control instanceof FormArray) return;
     this.control.set(control);
     this.value.set(control.value);
+    this.reportedValue = control.value;
     this.isDisabled.set(control.disabled);
     this.valueChanges = controlChanges(control).subscribe(() => this.follow(control));
   }
 
   private follow({ value, disabled }: AbstractControl): void {
     this.isDisabled.set(disabled);
-    if (value !== this.value()) {
-      this.value.set(value);
+    this.value.set(value);
+    if (!this.isPicking) this.report();
+  }
+
+  private report(): void {
+    const value = this.value();
+    if (value !== this.reportedValue) {
+      this.reportedValue = value;
       this.tlmChange.emit(value);
     }
   }

@@ -1,27 +1,15 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
-import { IconComponent } from '@app/shared/page/icon/icon.component';
+import { FieldFrameComponent } from '../field/field-frame.component';
 import { FieldTextDirective, type TextRules } from '../input/field-text.directive';
-import { PressDirective } from '../input/press.directive';
 import { TextFieldComponent } from '../input/text-field.component';
-import { FieldFormDirective } from '../validation/field-form.directive';
 import { NewlinesDirective } from './newlines.directive';
 
 /** A text field of several lines, as many as it shows. */
 @Component({
   selector: 'tlm-textarea',
-  imports: [
-    FieldFormDirective,
-    FieldTextDirective,
-    IconComponent,
-    InnerHTMLDirective,
-    NewlinesDirective,
-    PressDirective,
-    ReactiveFormsModule,
-    TranslatePipe,
-  ],
+  imports: [FieldFrameComponent, FieldTextDirective, NewlinesDirective, ReactiveFormsModule, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './textarea.component.html',
   styleUrls: ['../field/field.css', './textarea.component.css'],

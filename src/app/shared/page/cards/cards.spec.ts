@@ -98,4 +98,19 @@ describe('cards and page actions', () => {
     expect(chosen).toEqual(expected ? [expected] : []);
     expect(openModalList).toHaveBeenCalledTimes(actions[0].action ? 1 : 0);
   });
+
+  it('two taps open one menu, whose action runs once', async () => {
+    openModalList.mockReset().mockImplementation(async () => {
+      await new Promise((resolve) => setTimeout(resolve, 600));
+      return { selectedItem: { code: 'give' } };
+    });
+    const fixture = create(ManageActionsComponent, { actions: [sell, give], buttonLabel: 'Transact' });
+    const chosen: ManageAction[] = [];
+    fixture.componentInstance.tlmClick.subscribe((action) => chosen.push(action));
+    for (const wait of [300, 1300]) {
+      fixture.nativeElement.querySelector('button').click();
+      await new Promise((resolve) => setTimeout(resolve, wait));
+    }
+    expect(chosen).toEqual([give]);
+  });
 });

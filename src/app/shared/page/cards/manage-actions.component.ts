@@ -48,12 +48,18 @@ export class ManageActionsComponent {
   });
 
   private readonly modal = inject(ModalService);
+  private isChoosing = false;
 
+  /** The menu takes a moment to open: a further tap on the button meanwhile would open a second one. */
   protected async choose(): Promise<void> {
-    const actions = this.actions() ?? [];
-    const chosen = this.isMenu() ? await this.chooseFromMenu(actions) : actions[0];
-    if (chosen) {
-      this.tlmClick.emit(chosen);
+    if (this.isChoosing) return;
+    this.isChoosing = true;
+    try {
+      const actions = this.actions() ?? [];
+      const chosen = this.isMenu() ? await this.chooseFromMenu(actions) : actions[0];
+      if (chosen) this.tlmClick.emit(chosen);
+    } finally {
+      this.isChoosing = false;
     }
   }
 

@@ -53,27 +53,34 @@ export class SliderWrapperComponent<T = unknown> {
   protected readonly hasPager = computed(() => this.pager() !== 'none' && this.hasSeveralSlides());
 
   private readonly container = viewChild.required<ElementRef<SwiperContainer>>('container');
-  private readonly isReady = signal(false);
   private readonly destroyed = inject(DestroyRef);
   private lastReportedIndex?: number;
+  /** Outlives a reload of the page, which takes the slides away or the whole slider out of the page. */
+  private place = 0;
 
   constructor() {
     afterNextRender(() => void this.loadSlider());
     effect(() => {
       this.entities();
       this.loadingFailed();
-      if (this.isReady()) {
-        void this.setUp();
-      }
+      void this.setUp();
     });
   }
 
   setSlideIndex(index: number): void {
     this.lastReportedIndex = index;
     if (index >= 0) {
+      this.place = index;
       this.slider?.slideTo(index);
     }
     this.tlmSlideIndexChange.emit(index);
+  }
+
+  /** Also when the page has taken the slider out for a while and put it in again. */
+  protected start({ target }: Event): void {
+    if (target === this.container().nativeElement) {
+      void this.setUp();
+    }
   }
 
   protected followSlide(): void {
@@ -83,7 +90,9 @@ export class SliderWrapperComponent<T = unknown> {
   /** Sliders inside the slides report through this one too. */
   protected endTransition({ target }: Event): void {
     const index = this.slider?.activeIndex ?? 0;
-    if (target === this.container().nativeElement && index !== this.lastReportedIndex) {
+    if (target !== this.container().nativeElement) return;
+    this.place = index;
+    if (index !== this.lastReportedIndex) {
       this.lastReportedIndex = index;
       this.tlmSlideIndexChange.emit(index);
     }
@@ -96,19 +105,21 @@ export class SliderWrapperComponent<T = unknown> {
   private async loadSlider(): Promise<void> {
     const { register } = await import('swiper/element');
     register();
-    this.isReady.set(true);
   }
 
   private async setUp(): Promise<void> {
-    if (!this.slider) {
+    await delay(0);
+    const { slider } = this;
+    if (!slider || this.destroyed.destroyed) {
       return;
     }
-    this.slider.allowSlideNext = this.slider.allowSlidePrev = this.hasSeveralSlides();
-    await delay(0);
-    if (!this.destroyed.destroyed) {
-      this.slider.update();
-      this.followSlide();
-      this.tlmSliderUpdate.emit(this.slider.activeIndex);
+    slider.allowSlideNext = slider.allowSlidePrev = true;
+    slider.update();
+    if (this.hasSeveralSlides()) {
+      slider.slideTo(this.place, 0, false);
     }
+    slider.allowSlideNext = slider.allowSlidePrev = this.hasSeveralSlides();
+    this.followSlide();
+    this.tlmSliderUpdate.emit(slider.activeIndex);
   }
 }
