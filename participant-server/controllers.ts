@@ -8,6 +8,8 @@ import * as loginMessages from './login/login-messages.ts';
 import * as monitoring from './monitoring/monitoring.ts';
 import * as portfolio from './portfolio/portfolio.ts';
 import * as preferences from './preferences/preferences.ts';
+import * as flexibleForms from './server-forms/flexible-forms.ts';
+import * as serverTasks from './server-forms/tasks.ts';
 import type { Services } from './services.ts';
 import * as sharePrice from './share-price/share-price.ts';
 import * as tasks from './tasks/tasks.ts';
@@ -29,6 +31,8 @@ const controllers = [
   sharePrice,
   documents,
   tasks,
+  serverTasks,
+  flexibleForms,
 ];
 
 export function registerControllers(services: Services): void {

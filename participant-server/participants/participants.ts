@@ -55,6 +55,8 @@ export interface Participant {
   holdings: Holdings;
   /** Ids of the company's messages that were opened. */
   readCommunications: string[];
+  /** Ids of the tasks that were done. */
+  finishedTasks?: string[];
 }
 
 /** A fresh copy, so that nobody's changes reach the next visitor. */

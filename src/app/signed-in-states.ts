@@ -3,6 +3,9 @@ import { BrandingState } from '@app/store/branding/branding.state';
 import { CommunicationsState } from '@app/store/communications/communications.state';
 import { ContactsState } from '@app/store/contacts/contacts.state';
 import { OngoingDowntimeState } from '@app/store/downtime/ongoing-downtime.state';
+import { DynamicTasksState } from '@app/store/dynamic-task/dynamic-tasks.state';
+import { FlexFormsFlowStepsState } from '@app/store/flex-forms/flex-forms-flow-steps.state';
+import { FlexFormsState } from '@app/store/flex-forms/flex-forms.state';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
 import { PortfolioState } from '@app/store/portfolio/portfolio.state';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
@@ -26,4 +29,7 @@ export const signedInStates: Type<unknown>[] = [
   ContactsState,
   TutorialsState,
   BrandingState,
+  DynamicTasksState,
+  FlexFormsState,
+  FlexFormsFlowStepsState,
 ];

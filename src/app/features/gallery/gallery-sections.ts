@@ -45,6 +45,11 @@ export const gallerySections: readonly GallerySection[] = [
     title: 'A form of the server',
     load: () => import('./sections/server-form.section').then((m) => m.ServerFormSection),
   },
+  {
+    name: 'server-tasks',
+    title: 'Tasks of the server',
+    load: () => import('./sections/server-tasks.section').then((m) => m.ServerTasksSection),
+  },
   { name: 'time', title: 'Waiting', load: () => import('./sections/time.section').then((m) => m.TimeSection) },
   {
     name: 'wizards',

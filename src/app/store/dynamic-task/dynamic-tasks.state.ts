@@ -18,13 +18,11 @@ import {
 } from './dynamic-task.actions';
 import {
   DynamicTaskStep,
+  OUTCOME_CONFIRMED,
   type DynamicTasksStateModel,
   type DynamicTaskStepEntry,
 } from './dynamic-tasks.selectors';
 import type { FirstStep, StepDescription, StepDetails, StepOutcome } from './server-step';
-
-/** The button of an outcome's question that sends the outcome. */
-export const OUTCOME_CONFIRMED = 'outcome-confirmed';
 
 type DynamicTasksContext = StateContext<DynamicTasksStateModel>;
 
@@ -49,10 +47,7 @@ export class DynamicTasksState {
 
   /** Completes when the first step to show is there. */
   @Action(DynamicTaskGetDynamicTaskSteps)
-  getDynamicTaskSteps(
-    context: DynamicTasksContext,
-    { request }: DynamicTaskGetDynamicTaskSteps,
-  ): Observable<unknown> {
+  getDynamicTaskSteps(context: DynamicTasksContext, { request }: DynamicTaskGetDynamicTaskSteps): Observable<unknown> {
     const { type, id, source } = request;
     context.patchState({ initInfo: request, type });
     return this.webApi.post<FirstStep | null>(type, 'init', { type, id, source }).pipe(
@@ -62,9 +57,7 @@ export class DynamicTasksState {
         const steps = toSteps(answer?.stepsDescription ?? [], step);
         const electionOpen = steps.length > 1 || !!step.outcomes?.length;
         context.patchState({ steps, flowId: step.flowId, electionOpen });
-        return steps.length && step.fastForward
-          ? this.passOver(context, steps[0].name, step, false)
-          : of(undefined);
+        return steps.length && step.fastForward ? this.passOver(context, steps[0].name, step, false) : of(undefined);
       }),
     );
   }
