@@ -14,6 +14,7 @@ import { loadDeveloperConsole } from './routes/development-pages';
 import { DocumentLanguage } from './shell/document-language';
 import { HardwareBackButtonService } from './shell/hardware-back-button.service';
 import { PageLoadingFailures } from './shell/page-loading-failures';
+import { releasePageAfterOverlays } from './shell/release-page';
 import { PreconditionAlerts } from './shell/precondition-alerts';
 import { StepUpCard } from './shell/step-up-card';
 
@@ -65,6 +66,7 @@ export class AppComponent {
     void platform.ready().then(() => setUp.run());
     inject(DocumentLanguage);
     inject(StepUpCard).followChallenges();
+    releasePageAfterOverlays();
     inject(PageLoadingFailures).tellParticipant();
     const backButton = inject(HardwareBackButtonService);
     platform.backButton.subscribeWithPriority(backButtonPriority, () => backButton.handleHardwareBackButton());
