@@ -14,6 +14,7 @@ import { SharePriceChartState } from '@app/store/share-price/share-price-chart.s
 import { SharePriceState } from '@app/store/share-price/share-price.state';
 import { ActiveTasksState } from '@app/store/tasks/active-tasks.state';
 import { TutorialsState } from '@app/store/tutorials/tutorials.state';
+import { TwoFaState } from '@app/store/two-fa/two-fa.state';
 
 /** The states that only a participant who is logged in needs, the step tables of the wizards among them. */
 export const signedInStates: Type<unknown>[] = [
@@ -32,4 +33,5 @@ export const signedInStates: Type<unknown>[] = [
   DynamicTasksState,
   FlexFormsState,
   FlexFormsFlowStepsState,
+  TwoFaState,
 ];
