@@ -17,6 +17,10 @@ export function answerControl(visitor: Visitor, method: string, path: string, bo
       const participant = visitor.participant(userId);
       return participant && Object.assign(participant, changes);
     }
+    // The simulated authenticator app of a development build speaks here, its real protocol being unknown.
+    case 'POST authenticator':
+      visitor.authenticatorAnswer = (body as { isApproved: boolean }).isApproved ? 'approved' : 'refused';
+      return {};
     // The gallery has no login, with which these texts come.
     case 'GET texts/en':
     case 'GET texts/de': {

@@ -38,6 +38,10 @@ export interface Participant {
   lastName: string;
   email: string;
   identityAnswer: string;
+  /** Nobody knows a question to ask. */
+  hasNoIdentityQuestion?: boolean;
+  /** Whether a letter with a temporary password can be had. */
+  passwordLetter: 'possible' | 'requested' | 'refused';
   phoneNumber: string;
   /** The employer gave the number; the participant has yet to confirm it. */
   hasPhoneCandidate: boolean;
@@ -51,7 +55,12 @@ export interface Participant {
   readsRightToLeft?: boolean;
   capabilities: { name: string; value: string | null }[];
   prerequisites: Prerequisite[];
-  twoFa: { activeChannels: TwoFaChannel[]; pendingSetupChannels: Partial<Record<TwoFaChannel, string>> };
+  twoFa: {
+    activeChannels: TwoFaChannel[];
+    pendingSetupChannels: Partial<Record<TwoFaChannel, string>>;
+    /** Bound to the authenticator app; one when left out. */
+    phones?: { id: string; name: string }[];
+  };
   holdings: Holdings;
   /** Ids of the company's messages that were opened. */
   readCommunications: string[];

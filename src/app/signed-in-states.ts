@@ -1,5 +1,6 @@
 import type { Type } from '@angular/core';
 import { BrandingState } from '@app/store/branding/branding.state';
+import { ChangePasswordState } from '@app/store/change-password/change-password.state';
 import { CommunicationsState } from '@app/store/communications/communications.state';
 import { ContactsState } from '@app/store/contacts/contacts.state';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
@@ -8,6 +9,7 @@ import { SharePriceChartState } from '@app/store/share-price/share-price-chart.s
 import { SharePriceState } from '@app/store/share-price/share-price.state';
 import { ActiveTasksState } from '@app/store/tasks/active-tasks.state';
 import { TutorialsState } from '@app/store/tutorials/tutorials.state';
+import { TwoFaState } from '@app/store/two-fa/two-fa.state';
 
 /** The states that only a participant who is logged in needs, the step tables of the wizards among them. */
 export const signedInStates: Type<unknown>[] = [
@@ -20,4 +22,6 @@ export const signedInStates: Type<unknown>[] = [
   ContactsState,
   TutorialsState,
   BrandingState,
+  ChangePasswordState,
+  TwoFaState,
 ];

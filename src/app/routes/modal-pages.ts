@@ -28,14 +28,14 @@ export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
   Tutorial: () => import('../features/tutorial/tutorial.component').then((m) => m.TutorialComponent),
   ContactUs: () => import('../features/contact-us/contact-us.component').then((m) => m.ContactUsComponent),
   TwoFaResetAccount: modalNotAvailable,
-  BiometricTerms: modalNotAvailable,
+  BiometricTerms: () => import('../features/security/biometric-terms.component').then((m) => m.BiometricTermsComponent),
   SummaryAgreement: modalNotAvailable,
   MaintenanceMessage: () =>
     import('../features/technical-downtime/maintenance-message-modal.component').then(
       (m) => m.MaintenanceMessageModalComponent,
     ),
   OrderEntrySummaryAllocations: modalNotAvailable,
-  ChangePassword: modalNotAvailable,
+  ChangePassword: () => import('../features/security/change-password.component').then((m) => m.ChangePasswordComponent),
   DatePicker: () => import('@app/shared/modal/date-picker/date-picker.component').then((m) => m.DatePickerComponent),
   ContributionHistoryDetails: modalNotAvailable,
   AllocationsAndOrderResponseDetails: modalNotAvailable,

@@ -17,6 +17,7 @@ export interface TableViewInputField {
   inputType?: string;
   value?: unknown;
   label?: string | null;
+  hint?: string | null;
   required?: boolean;
   updateOn?: 'blur' | 'change' | 'submit';
   disabled?: boolean;
@@ -31,6 +32,10 @@ export interface TableViewItem {
   entries?: readonly (TableViewEntry | null)[] | null;
   index?: number;
   id?: number | string;
+  /** The field of a form that the row belongs to. */
+  name?: string;
+  /** The row's control in that field's form array. */
+  controlName?: string;
   selectable?: boolean;
   selected?: boolean;
   disabled?: boolean;

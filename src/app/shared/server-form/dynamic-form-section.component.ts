@@ -1,0 +1,146 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  type OnChanges,
+  output,
+  type SimpleChanges,
+  untracked,
+} from '@angular/core';
+import { ControlContainer, type FormControl, type FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { of } from 'rxjs';
+import { ModalService } from '@app/store/modal/modal.service';
+import {
+  DEFAULT_DYNAMIC_FORM_OPTIONS,
+  FieldInputType,
+  FormSectionFieldHintDisplayMode,
+  FormSectionFieldType,
+  type DynamicFormFieldData,
+  type DynamicFormOptions,
+  type DynamicFormSection,
+  type FormSectionField,
+} from '@app/store/server-form';
+import { CheckboxGroupComponent } from '../forms/checkbox-group/checkbox-group.component';
+import { DateInputComponent } from '../forms/date/date-input.component';
+import { FormFacade } from '../forms/form.facade';
+import { IconRadioGroupComponent } from '../forms/icon-radio-group/icon-radio-group.component';
+import { InlineComponent } from '../forms/inline/inline.component';
+import { InputComponent } from '../forms/input/input.component';
+import { OptionButtonsComponent } from '../forms/option-buttons/option-buttons.component';
+import { PhoneInputComponent } from '../forms/phone-input/phone-input.component';
+import { RadioGroupComponent } from '../forms/radio-group/radio-group.component';
+import { SelectComponent } from '../forms/select/select.component';
+import { TextareaComponent } from '../forms/textarea/textarea.component';
+import { InlineFieldErrorComponent } from '../forms/validation/inline-field-error.component';
+import { InnerHTMLDirective } from '../page/html/inner-html.directive';
+import { IconComponent } from '../page/icon/icon.component';
+import { FormattedPipe } from '../page/pipes/formatted.pipe';
+import { InputTableViewComponent } from '../table/input-table-view.component';
+import { FormFieldFormatter } from './formatters/form-field-formatter';
+import { controlOf, readSectionData } from './section-data';
+import { createSectionFields } from './section-fields';
+import { createFormGroup } from './section-form-group';
+
+/** One section of a server-described form: its texts and the controls of its fields. */
+@Component({
+  selector: 'tlm-dynamic-form-section',
+  imports: [
+    CheckboxGroupComponent,
+    DateInputComponent,
+    FormattedPipe,
+    IconComponent,
+    IconRadioGroupComponent,
+    InlineComponent,
+    InlineFieldErrorComponent,
+    InnerHTMLDirective,
+    InputComponent,
+    InputTableViewComponent,
+    OptionButtonsComponent,
+    PhoneInputComponent,
+    RadioGroupComponent,
+    ReactiveFormsModule,
+    SelectComponent,
+    TextareaComponent,
+    TranslatePipe,
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './dynamic-form-section.component.html',
+  styleUrl: './dynamic-form-section.component.css',
+})
+export class DynamicFormSectionComponent implements OnChanges {
+  readonly formSection = input.required<DynamicFormSection>();
+  readonly readonly = input(false);
+  readonly options = input<Partial<DynamicFormOptions> | null>();
+  readonly tlmOptionButtonClick = output<string | number>();
+
+  readonly MAX_DECIMAL = 6;
+
+  protected readonly Type = FormSectionFieldType;
+  protected readonly allOptions = computed(() => ({ ...DEFAULT_DYNAMIC_FORM_OPTIONS, ...this.options() }));
+
+  /** Made anew for another section only: everything that was entered lives in its controls. */
+  protected readonly content = computed(() => {
+    const section = this.formSection();
+    return untracked(() => {
+      const formFields = createSectionFields(section, this.readonly(), this.allOptions(), this.formatter);
+      return { formFields, group: createFormGroup(formFields, this.formFacade.phoneValidator) };
+    });
+  });
+  readonly formFields = computed(() => this.content().formFields);
+  private readonly group = computed(() => this.content().group);
+  protected readonly shownFields = computed(() =>
+    this.formFields().filter(({ visible, type, usedInContent }) => visible && (type === 'text' || !usedInContent)),
+  );
+  readonly expanded = linkedSignal(() => {
+    const { accordionData } = this.formSection();
+    return !accordionData || !!accordionData.expanded;
+  });
+
+  private readonly container = inject(ControlContainer);
+  private readonly formatter = inject(FormFieldFormatter);
+  private readonly formFacade = inject(FormFacade);
+  private readonly modal = inject(ModalService);
+
+  ngOnChanges({ formSection }: SimpleChanges): void {
+    const { name } = this.formSection();
+    if (formSection && name) {
+      (this.container.control as FormGroup).setControl(name, this.group());
+    }
+  }
+
+  getFormSectionData(): DynamicFormFieldData[] {
+    return readSectionData(this.formSection().name ?? '', this.formFields(), this.group());
+  }
+
+  protected controlOf({ name }: FormSectionField): FormControl {
+    return controlOf(this.group(), name) as FormControl;
+  }
+
+  protected isNumber({ inputType }: FormSectionField): boolean {
+    return inputType === FieldInputType.FIELD_OF_NUMBER;
+  }
+
+  protected hasSubtitles({ items }: FormSectionField): boolean {
+    return !!items?.some(({ subtitle }) => subtitle);
+  }
+
+  protected opensHint({ hint, hintDisplayMode }: FormSectionField): boolean {
+    return !!hint && hintDisplayMode === FormSectionFieldHintDisplayMode.MODAL;
+  }
+
+  protected openHint({ hint }: FormSectionField): void {
+    const info$ = of({ title: 'global.title.WhatIsThis', text: hint, sections: [], showSectionDividers: false });
+    void this.modal.openModalPage({ page: 'InfoList', mode: 'sheet', componentProps: { info$ } });
+  }
+
+  /** A box that was never checked holds null. */
+  protected invertCheck(field: FormSectionField, position: number | undefined): void {
+    const control = controlOf(this.group(), field.name)?.get([position ?? -1]);
+    control?.setValue(!control.value);
+    control?.markAsDirty();
+  }
+}

@@ -1,0 +1,198 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { provideStore } from '@ngxs/store';
+import { ModalService } from '@app/store/modal/modal.service';
+import type { DynamicForm, DynamicFormField, DynamicFormOptions, DynamicFormSection } from '@app/store/server-form';
+import { SymbolicLinkService } from '@app/store/symbolic-links/symbolic-link.service';
+import { DynamicFormComponent } from './dynamic-form.component';
+
+const text = { $type: 'FieldOfString', visible: true, input: true };
+const election = { A: 'Sell', B: 'Keep' };
+
+async function render(form: DynamicForm, options: Partial<DynamicFormOptions> = {}, readonly = false) {
+  TestBed.configureTestingModule({
+    providers: [
+      provideStore([]),
+      provideTranslateService({ lang: 'en' }),
+      { provide: ModalService, useValue: {} },
+      { provide: SymbolicLinkService, useValue: {} },
+    ],
+  });
+  const fixture = TestBed.createComponent(DynamicFormComponent);
+  const show = async (next: DynamicForm | null): Promise<void> => {
+    fixture.componentRef.setInput('form', next);
+    await fixture.whenStable();
+  };
+  fixture.componentRef.setInput('options', options);
+  fixture.componentRef.setInput('readonly', readonly);
+  await show(form);
+  const page: HTMLElement = fixture.nativeElement;
+  const input = (name: string) => page.querySelector(`input[name="${name}"]`) as HTMLInputElement;
+  const type = async (name: string, value: string): Promise<void> => {
+    input(name).value = value;
+    input(name).dispatchEvent(new Event('input', { bubbles: true }));
+    input(name).dispatchEvent(new Event('blur'));
+    await fixture.whenStable();
+  };
+  const view = fixture.componentInstance;
+  const value = (name: string) => view.getFormData()[name]?.value;
+  /** The texts and the fields in their order. */
+  const order = () =>
+    [...page.querySelectorAll('.fields > *')].map((element) => {
+      const content = element.shadowRoot?.querySelector('.sanitized-content');
+      return content ? content.innerHTML : (element.querySelector('input[name]') ?? element).getAttribute('name');
+    });
+  return { fixture, view, page, show, type, input, value, order };
+}
+
+const section = (fields: DynamicFormField[], more: DynamicFormSection = {}): DynamicForm => ({
+  sections: { S: { fields, ...more } },
+});
+
+describe('texts of a form', () => {
+  const content = 'from ##day## to ##city## on<!-- SECTION_DIVIDER -->then ##unknown####none##';
+  const fields = [
+    { ...text, name: 'rest' },
+    { ...text, name: 'city', value: 'Basel' },
+    { $type: 'FieldOfString', name: 'day', visible: true, value: '<b>##city##</b>' },
+  ];
+
+  it('show what is only shown in place and lead to the fields to fill in', async () => {
+    const { order } = await render(section(fields, { content }));
+    expect(order()).toEqual(['from <b></b> to  on', 'city', 'then ', 'rest']);
+  });
+
+  it('come without the other fields where the page wants so', async () => {
+    const { order } = await render(section(fields, { content }), { includeUnusedFormFields: false });
+    expect(order()).toEqual(['from <b></b> to  on', 'city', 'then ']);
+  });
+
+  it('show every field of a form that is only read', async () => {
+    const { order, view } = await render(section(fields, { content }), {}, true);
+    expect(order()[0]).toContain('value="Basel" disabled');
+    expect(view.getFormData()).toEqual({ rest: { formId: 'S', name: 'rest', value: null, displayValue: null } });
+  });
+
+  it('may spread the choices of one field', async () => {
+    const field = {
+      ...text,
+      name: 'way',
+      label: 'Way',
+      members: election,
+      multiSelectType: 'SINGLE_EXPANDED',
+    } as const;
+    const { page, value } = await render(section([field], { content: 'Now: ##way:A## Later: ##way:B##' }));
+    const groups = [...page.querySelectorAll('tlm-radio-group')];
+    expect(groups.map((group) => group.textContent?.trim())).toEqual(['Sell', 'Keep']);
+    groups[0].querySelector('input')?.click();
+    expect(value('way')).toBe('A');
+    groups[1].querySelector('input')?.click();
+    expect(value('way')).toBe('B');
+  });
+});
+
+describe('values of a form', () => {
+  it('stay while an equal form comes again, and start anew with another one', async () => {
+    const form = () => section([{ ...text, name: 'city', value: 'Basel' }]);
+    const { show, type, value, input } = await render(form());
+    await type('city', 'Bern');
+    await show(form());
+    expect([value('city'), input('city').value]).toEqual(['Bern', 'Bern']);
+    await show(section([{ ...text, name: 'city', value: 'Chur' }]));
+    expect([value('city'), input('city').value]).toEqual(['Chur', 'Chur']);
+    await type('city', 'Zug');
+    expect(value('city')).toBe('Zug');
+  });
+
+  it('keep a masked text until it is typed over or emptied', async () => {
+    const masked = { ...text, name: 'iban', displayValue: 'CH93 ••', mandatory: true };
+    const { view, type } = await render(section([masked]));
+    const sent = () => [view.isFormValid(), view.getFormData()['iban'].value, view.getFormData()['iban'].displayValue];
+    expect(sent()).toEqual([true, null, 'CH93 ••']);
+    await type('iban', 'CH56');
+    expect(sent()).toEqual([true, 'CH56', null]);
+    await type('iban', '');
+    expect(sent()).toEqual([false, '', null]);
+  });
+
+  it.each<[string, DynamicFormField, string, unknown, boolean]>([
+    ['a number', { $type: 'FieldOfNumber' }, '12.5', 12.5, true],
+    ['no number', { $type: 'FieldOfNumber', value: 3 }, '', null, true],
+    ['nothing, although a lower bound is set', { $type: 'FieldOfNumber', min: 1 }, '', null, true],
+    ['nothing where something is wanted', { $type: 'FieldOfNumber', min: 1, mandatory: true }, '', null, false],
+    ['too much', { $type: 'FieldOfNumber', max: 5 }, '6', 6, false],
+    ['five digits in place of four', { validationExpression: '^\\d{4}$' }, '40511', '40511', false],
+    ['what an unreadable expression passes', { validationExpression: '(' }, 'x', 'x', true],
+  ])('are %s', async (_, field, typed, sent, valid) => {
+    const { view, type, value } = await render(section([{ ...text, name: 'field', ...field }]));
+    await type('field', typed);
+    expect([value('field'), view.isFormValid()]).toEqual([sent, valid]);
+  });
+
+  it('hold the checked codes, or nothing', async () => {
+    const field = {
+      ...text,
+      name: 'income',
+      members: { A: 'a', B: 'b' },
+      multiSelectType: 'MULTIPLE',
+      values: ['B'],
+    } as const;
+    const { page, value } = await render(section([field]));
+    const boxes = [...page.querySelectorAll('input')];
+    expect(value('income')).toEqual(['B']);
+    boxes[0].click();
+    expect(value('income')).toEqual(['A', 'B']);
+    boxes.forEach((box) => box.click());
+    expect(value('income')).toBeNull();
+  });
+
+  it('keep the order of the rows that the server sent', async () => {
+    const members = [
+      { plan: 'A', sell: true },
+      { plan: 'B', sell: false },
+      { plan: 'A', sell: null },
+    ];
+    const sell = { name: 'sell', label: 'Sell', $type: 'ColumnFieldOfBoolean', input: true, visible: true };
+    const table = { name: 'rows', visible: true, groupBy: 'plan', members, columns: [sell, { name: 'plan' }] };
+    const { page, value } = await render(section([table]));
+    const boxes = [...page.querySelectorAll('input')];
+    expect(boxes.map(({ checked }) => checked)).toEqual([true, false, false]);
+    boxes[1].click();
+    boxes[0].click();
+    expect(value('rows')).toEqual([
+      { plan: 'A', sell: false },
+      { plan: 'B', sell: false },
+      { plan: 'A', sell: true },
+    ]);
+  });
+
+  it('come from every section but those for paper, the later one of two names', async () => {
+    const field = (value: string) => ({ ...text, name: 'same', value });
+    const { view, show } = await render({
+      sections: {
+        one: { fields: [field('1'), { ...field('hidden'), name: 'hidden', visible: false }] },
+        two: { fields: [field('2')], accordionData: { title: 'Two' } },
+        paper: { fields: [field('3')], mode: 'PRINT' },
+      },
+    });
+    expect(view.getFormData()).toEqual({
+      same: { formId: 'two', name: 'same', value: '2', displayValue: null },
+      hidden: { formId: 'one', name: 'hidden', value: 'hidden', displayValue: null },
+    });
+    await show(null);
+    expect(view.getFormData()).toEqual({});
+  });
+});
+
+it('tells of Enter in fields of one line only', async () => {
+  const area = { ...text, $type: 'TextAreaFieldOfString', name: 'area' };
+  const { view, page } = await render(section([{ ...text, name: 'line' }, area]));
+  let count = 0;
+  view.tlmKeypadEnter.subscribe(() => count++);
+  const release = (selector: string) =>
+    page.querySelector(selector)?.dispatchEvent(new KeyboardEvent('keyup', { key: 'Enter', bubbles: true }));
+  release('textarea');
+  expect(count).toBe(0);
+  release('input');
+  expect(count).toBe(1);
+});

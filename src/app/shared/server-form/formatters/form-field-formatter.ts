@@ -1,0 +1,35 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { FormSectionFieldType, type FormSectionField } from '@app/store/server-form';
+import {
+  ChoiceListFieldHtmlFormatter,
+  InlineFieldHtmlFormatter,
+  InputFieldHtmlFormatter,
+  TableFieldHtmlFormatter,
+} from './field-formatters';
+
+/** Writes the fields that a text shows in place of their placeholders. */
+@Injectable({ providedIn: 'root' })
+export class FormFieldFormatter {
+  private readonly translate = inject(TranslateService);
+
+  /** With a code only that choice of the field. */
+  formatFormField(field: FormSectionField | null | undefined, code?: string | null): string {
+    switch (field?.type) {
+      case FormSectionFieldType.INLINE:
+        return new InlineFieldHtmlFormatter(field, this.translate).format();
+      case FormSectionFieldType.INPUT:
+      case FormSectionFieldType.TEXTAREA:
+      case FormSectionFieldType.SELECT:
+      case FormSectionFieldType.DATE:
+        return new InputFieldHtmlFormatter(field, this.translate).format();
+      case FormSectionFieldType.CHECKBOX:
+      case FormSectionFieldType.RADIO:
+        return new ChoiceListFieldHtmlFormatter(field, this.translate, code).format();
+      case FormSectionFieldType.TABLE:
+        return new TableFieldHtmlFormatter(field, this.translate).format();
+      default:
+        return '';
+    }
+  }
+}

@@ -1,0 +1,77 @@
+import {
+  createContentField,
+  type DynamicFormOptions,
+  type DynamicFormSection,
+  FormSectionFieldType,
+  PLACEHOLDER_PATTERN,
+  SECTION_DIVIDER,
+  toFormSectionField,
+  type FormSectionField,
+} from '@app/store/server-form';
+import type { FormFieldFormatter } from './formatters/form-field-formatter';
+
+type Fields = readonly FormSectionField[];
+
+/** The pieces of a section's text, each followed by the fields that it names and that the participant fills in. */
+export function createSectionFields(
+  section: DynamicFormSection,
+  isReadonly: boolean,
+  options: DynamicFormOptions,
+  formatter: FormFieldFormatter,
+): FormSectionField[] {
+  const models = (section.fields ?? []).map((field) => toFormSectionField(field, isReadonly, options));
+  const blocks = section.content ? section.content.split(SECTION_DIVIDER) : [];
+  const fields = blocks.flatMap((block, position) => {
+    const named = namedFields(block, models, formatter);
+    const html = expandContent(block, named, formatter);
+    return [createContentField(html, String(position)), ...named.filter(({ usedInContent }) => !usedInContent)];
+  });
+  const unnamed = options.includeUnusedFormFields
+    ? models
+        .filter(({ usedInContent }) => usedInContent === undefined)
+        .map((model) => enrichedField(model, models, formatter))
+    : [];
+  return [...fields, ...unnamed.map((field) => ({ ...field, usedInContent: false }))];
+}
+
+/** A copy for every placeholder of a known field. */
+function namedFields(block: string, models: Fields, formatter: FormFieldFormatter): FormSectionField[] {
+  return [...block.matchAll(PLACEHOLDER_PATTERN)].flatMap(([, name, code]) => {
+    const model = models.find((field) => field.name === name);
+    if (!model) return [];
+    model.usedInContent = isShownInText(model);
+    return [enrichedField(model, models, formatter, code)];
+  });
+}
+
+/** Its own texts may name fields too. With a code it offers that choice alone. */
+function enrichedField(
+  model: FormSectionField,
+  models: Fields,
+  formatter: FormFieldFormatter,
+  code?: string,
+): FormSectionField {
+  const expand = <Text>(text: Text): Text | string =>
+    typeof text === 'string' ? expandContent(text, models, formatter) : text;
+  const items = code === undefined ? model.items : model.items?.filter((item) => String(item.code) === code);
+  return {
+    ...model,
+    label: code === undefined ? expand(model.label) : null,
+    value: expand(model.value),
+    displayValue: expand(model.displayValue),
+    hint: expand(model.hint),
+    items: items?.map((item) => ({ ...item, title: expand(item.title), subtitle: expand(item.subtitle) })) ?? null,
+  };
+}
+
+/** In one pass: what a field brings into the text is not looked through again. */
+function expandContent(text: string, fields: Fields, formatter: FormFieldFormatter): string {
+  return text.replace(PLACEHOLDER_PATTERN, (_, name: string, code?: string) => {
+    const field = fields.find((candidate) => candidate.name === name);
+    return field && isShownInText(field) ? formatter.formatFormField(field, code) : '';
+  });
+}
+
+function isShownInText({ type, readonly }: FormSectionField): boolean {
+  return type === FormSectionFieldType.INLINE || !!readonly;
+}

@@ -1,0 +1,3 @@
+export * from './dynamic-form';
+export * from './form-section-field';
+export * from './table-items';
