@@ -48,6 +48,10 @@ export class Visitor {
   session: Session | null = null;
   loginUserId: string | null = null;
   wrongIdentityAnswers = 0;
+  /** Security codes sent for the running login. */
+  sentCodes = 0;
+  /** Proved by a code from the mailbox, and so free to choose a password without knowing the old one. */
+  mayChoosePassword = false;
   /** What was done with the request that waits in the authenticator app. */
   authenticatorAnswer: 'none' | 'approved' | 'refused' = 'none';
   loginMessages: unknown = null;
@@ -67,6 +71,7 @@ export class Visitor {
   }
 
   signIn(participant: Participant): void {
+    this.mayChoosePassword = false;
     this.session = { participant, csrfToken: null, challengedCall: null };
   }
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { demoPassword } from '../../participant-server/participants/people';
+import { demoCode, demoPassword } from '../../participant-server/participants/people';
 import { LoginScreen } from '../screens/login-screen';
 import { pressBackButton } from '../support/back-button';
 import { recordOpenedWindows } from '../support/opened-windows';
@@ -222,26 +222,20 @@ test.describe('on a phone that speaks none of the company’s languages', () => 
   });
 });
 
-test('a way of logging in that the app does not know leads to the website or back to the login', async ({ page }) => {
+test('a forgotten password that comes back to mind still opens the app', async ({ page, control }) => {
   const screen = login(page);
-  const missing = page.getByRole('heading', { name: 'We are not ready yet' });
   await screen.open();
-  await screen.enterUserId(anna);
+  await screen.enterUserId('10000005');
   await screen.press('Forgot password?');
-  await expect(missing).toBeVisible();
-  await page.locator('tlm-auth-step-not-available').getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('heading', { name: 'Reset your password' })).toBeVisible();
+  await page.locator('tlm-auth-user-identification').getByRole('button', { name: 'Back' }).click();
   await screen.enterPassword();
+  await screen.press('Trouble logging in?');
+  await page.getByRole('option', { name: 'Log in with a code' }).click();
+  await page.locator('app-security-code input').fill(demoCode);
   await screen.expectToBeIn();
-
-  await screen.open();
-  await screen.press('Forgot password?');
-  await expect(missing).toBeVisible();
-  await expect(page.getByRole('link', { name: 'www.' })).toBeVisible();
-  await screen.press('Return to login');
-  await expect(screen.shownUserId).toHaveValue('•••••001');
-  await expect(screen.alert).toHaveCount(0);
-  await screen.enterPassword();
-  await screen.expectToBeIn();
+  // The sign-in must not go on as the recovery that was broken off.
+  expect(await control.calls('mobile/recoverPw')).toEqual([]);
 });
 
 test('a page that the app does not have leads back into it', async ({ page }) => {

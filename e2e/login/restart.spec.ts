@@ -43,7 +43,7 @@ test.describe('with an answer that is no data', () => {
 });
 
 test.describe('with an empty answer where data must come', () => {
-  for (const service of ['mobile', 'boot/get', 'preferences/list', 'globalization/translations']) {
+  for (const service of ['boot/get', 'preferences/list', 'globalization/translations']) {
     test(`to ${service} the login does not wait for ever`, async ({ page, control }) => {
       const screen = new LoginScreen(page);
       await screen.open();

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { invalidRequest, message, redirect } from '../answers.ts';
-import { demoCode } from '../participants/people.ts';
+import { demoCode, expiredCode, letterPassword } from '../participants/people.ts';
 import type { Participant } from '../participants/participants.ts';
 import type { Call, Services } from '../services.ts';
 import { authenticatorPhonesOf } from '../two-fa/authenticator.ts';
@@ -16,6 +16,7 @@ interface PasswordChange {
 }
 
 const open = { reach: 'open' } as const;
+const mostCodes = 3;
 
 /** The login server: every answer holds the codes from which the client takes its next step. */
 export function register(services: Services): void {
@@ -68,6 +69,7 @@ function login(call: Call<LoginRequest>): LoginAnswer {
     case 'password-letter':
       return results('2FA_NOT_ENABLED');
     case 'security-code':
+      call.visitor.sentCodes = 1;
       return { ...results('SMS_CODE_INPUT_REQUIRED', phoneOf(participant)), activeChannels };
     case 'authenticator-app':
       return {
@@ -81,18 +83,24 @@ function login(call: Call<LoginRequest>): LoginAnswer {
 }
 
 function checkSecurityCode(call: Call<LoginRequest>): LoginAnswer {
+  const { visitor } = call;
   const participant = whoLogsIn(call);
   const { result, otpCode, newpassword } = call.body;
-  if (!participant) {
+  if (!participant || (newpassword && !visitor.mayChoosePassword)) {
     return results('NOT_AUTHENTICATED');
   }
   if (newpassword) {
     return setPassword(participant, newpassword) ?? signIn(call, participant);
   }
   if (result === 'newcode') {
-    return results('SMS_CODE_INPUT_REQUIRED', phoneOf(participant));
+    visitor.sentCodes++;
+    const refusal = visitor.sentCodes > mostCodes ? ['TOO_MANY_SMS_SENT'] : [];
+    return results('SMS_CODE_INPUT_REQUIRED', phoneOf(participant), ...refusal);
   }
-  return otpCode === demoCode ? signIn(call, participant) : results('SMS_CODE_INPUT_REQUIRED', 'MTAN_WRONG_CODE');
+  if (otpCode === demoCode) {
+    return signIn(call, participant);
+  }
+  return results('SMS_CODE_INPUT_REQUIRED', otpCode === expiredCode ? 'MTAN_OUTDATED' : 'MTAN_WRONG_CODE');
 }
 
 function recoverPassword(call: Call<LoginRequest>): unknown {
@@ -112,18 +120,28 @@ function changePassword(call: Call<LoginRequest>): LoginAnswer {
   return setPassword(participant, call.body['isiwebnewpwd'] ?? '') ?? {};
 }
 
-/** A letter that is on its way is not sent again. */
 function sendLetter(call: Call<LoginRequest>): LoginAnswer {
   const participant = whoLogsIn(call);
-  if (!participant || participant.loginRoad === 'locked') {
-    return results('PASSWORD_LETTER_ALREADY_REQUESTED');
+  switch (participant?.passwordLetter) {
+    case 'possible':
+      replacePasswordByLetter(participant);
+      return {};
+    case 'requested':
+      return results('PASSWORD_LETTER_ALREADY_REQUESTED');
+    default:
+      return results('FAILED_TO_GET_PASSWORD_LETTER');
   }
-  participant.loginRoad = 'locked';
-  return {};
 }
 
 function requestLetter({ participant }: Call): void {
-  participant.loginRoad = 'locked';
+  replacePasswordByLetter(participant);
+}
+
+/** The account opens again with the password that stands in the letter, and then asks for a new one. */
+function replacePasswordByLetter(participant: Participant): void {
+  participant.password = letterPassword;
+  participant.passwordLetter = 'requested';
+  participant.loginRoad = 'new-password';
 }
 
 function changeOwnPassword({ participant, body }: Call<PasswordChange>): unknown {
@@ -152,6 +170,7 @@ function setPassword(participant: Participant, password: string): LoginAnswer | 
     return results('POLICY_VIOLATED');
   }
   participant.password = password;
+  participant.passwordLetter = 'possible';
   participant.loginRoad = 'in';
   return null;
 }

@@ -1,6 +1,7 @@
 import { demoCode } from '../participants/people.ts';
 import type { Participant } from '../participants/participants.ts';
 import type { Call } from '../services.ts';
+import type { Visitor } from '../visitors.ts';
 import { type LoginAnswer, results } from './login-answer.ts';
 
 const question = {
@@ -23,7 +24,7 @@ export function identify(call: Call<Record<string, unknown>>, participant: Parti
   }
   if (body['result'] === 'activatePhone') {
     participant.hasPhoneCandidate = false;
-    return results('NEEDS_NEW_PASSWORD');
+    return letChoosePassword(visitor);
   }
   if (body['result'] === 'verify') {
     if (body['otpCode'] !== demoCode) {
@@ -32,10 +33,16 @@ export function identify(call: Call<Record<string, unknown>>, participant: Parti
     const phone = { name: 'mobile', value: participant.phoneNumber };
     return participant.hasPhoneCandidate
       ? results('TWO_FA_PHONE_CANDIDATE_ACTIVATION_REQUIRED', phone)
-      : results('NEEDS_NEW_PASSWORD');
+      : letChoosePassword(visitor);
+  }
+  if (participant.loginRoad === 'locked') {
+    return results('ACCOUNT_TEMP_LOCKED');
   }
   if (body['email'] !== participant.email) {
     return results('AUTHENTICATION_FAILED');
+  }
+  if (participant.hasNoIdentityQuestion) {
+    return results('USER_QUESTION_UNAVAILABLE');
   }
   const asked = { name: 'question', value: 'QUESTION', label: JSON.stringify(question) };
   if (query.has('language')) {
@@ -49,4 +56,9 @@ export function identify(call: Call<Record<string, unknown>>, participant: Parti
   return visitor.wrongIdentityAnswers < mostWrongAnswers
     ? results(asked, 'USER_ANSWER_RETRY')
     : results('USER_ANSWER_FAILED');
+}
+
+function letChoosePassword(visitor: Visitor): LoginAnswer {
+  visitor.mayChoosePassword = true;
+  return results('NEEDS_NEW_PASSWORD');
 }

@@ -38,6 +38,10 @@ export interface Participant {
   lastName: string;
   email: string;
   identityAnswer: string;
+  /** Nobody knows a question to ask. */
+  hasNoIdentityQuestion?: boolean;
+  /** Whether a letter with a temporary password can be had. */
+  passwordLetter: 'possible' | 'requested' | 'refused';
   phoneNumber: string;
   /** The employer gave the number; the participant has yet to confirm it. */
   hasPhoneCandidate: boolean;

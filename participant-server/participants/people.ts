@@ -5,6 +5,10 @@ import type { Participant } from './participants.ts';
 export const demoPassword = 'Harvest-2024';
 /** Every security code and one-time password; it begins with a zero because real ones may. */
 export const demoCode = '012345';
+/** A code that came too late. */
+export const expiredCode = '000000';
+/** Stands in every password letter. */
+export const letterPassword = 'Letter-2024';
 
 const anna: Participant = {
   userId: '10000001',
@@ -18,8 +22,9 @@ const anna: Participant = {
   sessionTimeout: 600_000,
   firstName: 'Anna',
   lastName: 'Keller',
-  email: 'anna.keller@brenholt.example',
+  email: 'anna.keller@brenholt.test',
   identityAnswer: 'Basel',
+  passwordLetter: 'possible',
   phoneNumber: '+41791234567',
   hasPhoneCandidate: false,
   country: 'CH',
@@ -55,7 +60,7 @@ const germanPreferences: Participant['preferences'] = [
 
 /** Somebody who is Anna in everything but the given members, and owns nothing yet. */
 function person(userId: string, firstName: string, lastName: string, differences: Partial<Participant>): Participant {
-  const email = `${firstName}.${lastName}@brenholt.example`.toLowerCase();
+  const email = `${firstName}.${lastName}@brenholt.test`.toLowerCase();
   return {
     ...anna,
     userId,
@@ -96,4 +101,8 @@ export const people: Participant[] = [
   person('10000014', 'Nora', 'Vogt', { holdings: holdingsInEveryPlan }),
   person('10000015', 'Otto', 'Hale', { holdings: holdingsOfExtremes }),
   person('10000016', 'Petra', 'Sand', {}),
+  person('10000020', 'Rosa', 'Blum', { hasPhoneCandidate: true }),
+  person('10000021', 'Sami', 'Aalto', { loginRoad: 'password-letter', passwordLetter: 'requested' }),
+  person('10000022', 'Tara', 'Quinn', { loginRoad: 'password-letter', passwordLetter: 'refused' }),
+  person('10000023', 'Urs', 'Egli', { hasNoIdentityQuestion: true }),
 ];

@@ -1,5 +1,6 @@
 import type { Type } from '@angular/core';
 import { BrandingState } from '@app/store/branding/branding.state';
+import { ChangePasswordState } from '@app/store/change-password/change-password.state';
 import { CommunicationsState } from '@app/store/communications/communications.state';
 import { ContactsState } from '@app/store/contacts/contacts.state';
 import { OngoingDowntimeState } from '@app/store/downtime/ongoing-downtime.state';
@@ -33,5 +34,6 @@ export const signedInStates: Type<unknown>[] = [
   DynamicTasksState,
   FlexFormsState,
   FlexFormsFlowStepsState,
+  ChangePasswordState,
   TwoFaState,
 ];

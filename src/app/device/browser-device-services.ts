@@ -1,5 +1,7 @@
 import type { Provider } from '@angular/core';
 import { BuildConfig } from '@app/base/settings/build-config';
+import { BrowserWebApiClient } from '@app/server/connection/browser-web-api-client';
+import { NativeWebApiClient } from '@app/server/connection/native-web-api-client';
 import { BiometricService } from './biometric/biometric.service';
 import { BrowserBiometricService } from './biometric/browser-biometric.service';
 import { SIMULATED_SENSOR, SimulatedBiometricService } from './biometric/simulated-biometric.service';
@@ -37,6 +39,7 @@ export function browserDeviceServices(): Provider[] {
       provide: NativeAppService,
       useClass: simulates(SIMULATED_AUTHENTICATOR) ? SimulatedNativeAppService : BrowserNativeAppService,
     },
+    { provide: NativeWebApiClient, useClass: BrowserWebApiClient },
     { provide: PushNotificationsService, useClass: BrowserPushNotificationsService },
     { provide: SecureStorageService, useClass: BrowserSecureStorageService },
     { provide: SplashScreenService, useClass: BrowserSplashScreenService },

@@ -1,4 +1,6 @@
 import { inject, provideAppInitializer, type EnvironmentProviders, type Provider } from '@angular/core';
+import { NativeWebApiClient } from '@app/server/connection/native-web-api-client';
+import { LogService } from '@app/server/logging/log.service';
 import { BiometricService } from './biometric/biometric.service';
 import { NativeBiometricService } from './biometric/native-biometric.service';
 import { FileSystemService } from './file-system/file-system.service';
@@ -26,6 +28,7 @@ export function nativeDeviceServices(): (Provider | EnvironmentProviders)[] {
     { provide: HapticsService, useClass: NativeHapticsService },
     { provide: KeyboardService, useClass: NativeKeyboardService },
     { provide: NativeAppService, useClass: PhoneNativeAppService },
+    { provide: NativeWebApiClient, useFactory: () => new NativeWebApiClient(inject(LogService)) },
     { provide: PushNotificationsService, useClass: NativePushNotificationsService },
     { provide: SecureStorageService, useClass: NativeSecureStorageService },
     { provide: SplashScreenService, useClass: NativeSplashScreenService },

@@ -30,7 +30,11 @@ export const mainRoutes: Routes = [
           { path: 'user-details', canActivate: [AuthGuard], loadChildren: notAvailable },
           { path: 'contact-details', canActivate: [AuthGuard], loadChildren: notAvailable },
           { path: 'bank-accounts', canActivate: [AuthGuard], loadChildren: notAvailable },
-          { path: 'security', canActivate: [AuthGuard], loadChildren: notAvailable },
+          {
+            path: 'security',
+            canActivate: [AuthGuard],
+            loadComponent: () => import('../features/security/security.component').then((m) => m.SecurityComponent),
+          },
           { path: 'preferences', canActivate: [AuthGuard], loadChildren: notAvailable },
         ],
       },

@@ -29,14 +29,14 @@ export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
   ContactUs: () => import('../features/contact-us/contact-us.component').then((m) => m.ContactUsComponent),
   TwoFaResetAccount: () =>
     import('../features/two-fa/two-fa-reset-account.component').then((m) => m.TwoFaResetAccountComponent),
-  BiometricTerms: modalNotAvailable,
+  BiometricTerms: () => import('../features/security/biometric-terms.component').then((m) => m.BiometricTermsComponent),
   SummaryAgreement: modalNotAvailable,
   MaintenanceMessage: () =>
     import('../features/technical-downtime/maintenance-message-modal.component').then(
       (m) => m.MaintenanceMessageModalComponent,
     ),
   OrderEntrySummaryAllocations: modalNotAvailable,
-  ChangePassword: modalNotAvailable,
+  ChangePassword: () => import('../features/security/change-password.component').then((m) => m.ChangePasswordComponent),
   DatePicker: () => import('@app/shared/modal/date-picker/date-picker.component').then((m) => m.DatePickerComponent),
   ContributionHistoryDetails: modalNotAvailable,
   AllocationsAndOrderResponseDetails: modalNotAvailable,

@@ -12,7 +12,12 @@ export interface Settings {
   packageIdentifier: string;
   browserDeviceIdentifier: string;
   authenticatorPackageIdentifier: string;
-  storePages: { app: { ios: string; android: string }; authenticator: { ios: string; android: string } };
+  storePages: {
+    app: { ios: string; android: string };
+    authenticator: { ios: string; android: string; baidu: string };
+  };
+  /** Where testers get the authenticator app, and on which hosts they do. */
+  authenticatorTest: { downloadPage: string; hosts: string[] };
   /** Whom participants call before the login, in the order in which they are listed; international numbers. */
   callCenterNumbers: Record<'INTL' | 'AU' | 'NZ' | 'CH' | 'UK' | 'US', string>;
   /** Opens the look-up of the participant's region to this app; in Base64. */
@@ -26,8 +31,13 @@ export const commonSettings = {
   authenticatorPackageIdentifier: 'com.example.talvoraccess',
   storePages: {
     app: { ios: 'https://apps.example/rodaduzaredi', android: 'https://play.example/rodaduzaredi' },
-    authenticator: { ios: 'https://apps.example/talvoraccess', android: 'https://play.example/talvoraccess' },
+    authenticator: {
+      ios: 'https://apps.example/talvoraccess',
+      android: 'https://play.example/talvoraccess',
+      baidu: 'https://baidu.example/talvoraccess',
+    },
   },
+  authenticatorTest: { downloadPage: 'https://test.example/talvoraccess', hosts: ['uat.example', 'tst.example'] },
   callCenterNumbers: {
     INTL: '+41 44 555 01 00',
     AU: '+61 2 5550 0100',

@@ -1,15 +1,16 @@
-import type { Route, Routes } from '@angular/router';
+import type { Routes } from '@angular/router';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
 import { AuthComponent } from './auth.component';
 import { AuthPasswordComponent } from './password/auth-password.component';
 import { AuthUserIdComponent } from './user-id/auth-user-id.component';
 
-/** Stands for a way of logging in that this version of the client does not have. */
-const notAvailable = (step: AuthStep): Route => ({
-  path: step,
-  loadComponent: () =>
-    import('./step-not-available/step-not-available.component').then((m) => m.StepNotAvailableComponent),
-});
+// Each of these pages serves two steps.
+const userIdentification = () =>
+  import('./user-identification/auth-user-identification.component').then((m) => m.AuthUserIdentificationComponent);
+const passwordLetter = () =>
+  import('./password-letter/password-letter.component').then((m) => m.PasswordLetterComponent);
+const createPassword = () =>
+  import('./create-password/create-password.component').then((m) => m.CreatePasswordComponent);
 
 /** One page for each step of the login. The first two come with the shell, as nearly every login shows one of them. */
 export const authRoutes: Routes = [
@@ -47,18 +48,44 @@ export const authRoutes: Routes = [
         loadComponent: () =>
           import('./enable-biometrics/auth-enable-biometrics.component').then((m) => m.AuthEnableBiometricsComponent),
       },
-      notAvailable(AuthStep.FIRST_TIME_USER_IDENTIFICATION),
-      notAvailable(AuthStep.USER_IDENTIFICATION),
-      notAvailable(AuthStep.IDENTITY_QUESTIONNAIRE),
-      notAvailable(AuthStep.ONE_TIME_PASSWORD),
-      notAvailable(AuthStep.ACTIVATE_PHONE_NUMBER),
-      notAvailable(AuthStep.ACCESS_APP),
-      notAvailable(AuthStep.SECURITY_CODE),
-      notAvailable(AuthStep.PASSWORD_LETTER),
-      notAvailable(AuthStep.RESET_ACCOUNT),
-      notAvailable(AuthStep.PASSWORD_LETTER_ACKNOWLEDGE),
-      notAvailable(AuthStep.SET_PASSWORD),
-      notAvailable(AuthStep.RECOVER_PASSWORD),
+      { path: AuthStep.FIRST_TIME_USER_IDENTIFICATION, loadComponent: userIdentification },
+      { path: AuthStep.USER_IDENTIFICATION, loadComponent: userIdentification },
+      {
+        path: AuthStep.IDENTITY_QUESTIONNAIRE,
+        loadComponent: () =>
+          import('./identity-questionnaire/auth-identity-questionnaire.component').then(
+            (m) => m.AuthIdentityQuestionnaireComponent,
+          ),
+      },
+      {
+        path: AuthStep.ONE_TIME_PASSWORD,
+        loadComponent: () =>
+          import('./one-time-password/auth-one-time-password.component').then((m) => m.AuthOneTimePasswordComponent),
+      },
+      {
+        path: AuthStep.ACTIVATE_PHONE_NUMBER,
+        loadComponent: () =>
+          import('./activate-phone-number/activate-phone-number.component').then((m) => m.ActivatePhoneNumberComponent),
+      },
+      {
+        path: AuthStep.ACCESS_APP,
+        loadComponent: () => import('./access-app/auth-access-app.component').then((m) => m.AuthAccessAppComponent),
+      },
+      {
+        path: AuthStep.SECURITY_CODE,
+        loadComponent: () => import('./security-code/security-code.component').then((m) => m.SecurityCodeComponent),
+      },
+      { path: AuthStep.PASSWORD_LETTER, loadComponent: passwordLetter },
+      { path: AuthStep.RESET_ACCOUNT, loadComponent: passwordLetter },
+      {
+        path: AuthStep.PASSWORD_LETTER_ACKNOWLEDGE,
+        loadComponent: () =>
+          import('./password-letter/password-letter-acknowledge.component').then(
+            (m) => m.PasswordLetterAcknowledgeComponent,
+          ),
+      },
+      { path: AuthStep.SET_PASSWORD, loadComponent: createPassword },
+      { path: AuthStep.RECOVER_PASSWORD, loadComponent: createPassword },
     ],
   },
 ];

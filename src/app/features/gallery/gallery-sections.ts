@@ -91,6 +91,11 @@ export const gallerySections: readonly GallerySection[] = [
     title: 'Security codes',
     load: () => import('./sections/codes.section').then((m) => m.CodesSection),
   },
+  {
+    name: 'authenticator',
+    title: 'Authenticator on the web',
+    load: () => import('./sections/authenticator.section').then((m) => m.AuthenticatorSection),
+  },
   { name: 'calls', title: 'Server calls', load: () => import('./sections/calls.section').then((m) => m.CallsSection) },
   {
     name: 'questions',

@@ -3,6 +3,8 @@ import { GetHash } from '@app/base/text';
 const sensitiveParts = ['password', 'passwd', 'pwd', 'fpc'];
 /** One-time codes and identity answers travel under names too short to look for within others. */
 const sensitiveNames = ['otpCode', 'userAnswer', 'code', 'CODE'];
+/** These may be numbers, too, or a yes or no. */
+const sensitiveAnswers = ['otpCode', 'userAnswer'];
 
 /** A copy of the data in which every secret text, at any depth, is replaced by its digest. */
 export async function hashSensitiveFields(info: unknown): Promise<unknown> {
@@ -10,7 +12,7 @@ export async function hashSensitiveFields(info: unknown): Promise<unknown> {
   const secrets: { holder: Record<string, unknown>; name: string }[] = [];
   visitNestedObjects(copy, (holder) => {
     for (const name of Object.keys(holder).filter(isSensitive)) {
-      if (typeof holder[name] === 'string') {
+      if (typeof holder[name] === 'string' || (sensitiveAnswers.includes(name) && isAnswer(holder[name]))) {
         secrets.push({ holder, name });
       }
     }
@@ -19,13 +21,17 @@ export async function hashSensitiveFields(info: unknown): Promise<unknown> {
   return copy;
 }
 
+function isAnswer(value: unknown): boolean {
+  return typeof value === 'number' || typeof value === 'boolean';
+}
+
 function isSensitive(name: string): boolean {
   return sensitiveNames.includes(name) || sensitiveParts.some((part) => name.toLowerCase().includes(part));
 }
 
 /** A device that offers no digest drops the secret: it must never be kept in clear. */
 async function hashField(holder: Record<string, unknown>, name: string): Promise<void> {
-  const secret = holder[name] as string;
+  const secret = String(holder[name]);
   delete holder[name];
   try {
     holder[name] = await GetHash(secret);

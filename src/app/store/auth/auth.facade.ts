@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
-import { combineLatest, filter, type Observable } from 'rxjs';
+import { combineLatest, filter, map, type Observable } from 'rxjs';
 import { ApplicationReloadApp, ApplicationUpgradeApp } from '@app/server/actions/application.actions';
 import {
   AccountsSetCompanyLanguageForUser,
@@ -25,12 +25,14 @@ import { getCurrentFlowName } from '../flow/flow.selectors';
 import { arePreferencesLoading, getCompanyLanguages } from '../preferences/preferences.selectors';
 import { SecureStorageState } from '../secure-storage/secure-storage.state';
 import { AccountsState } from './accounts/accounts.state';
+import { maskUserId } from './accounts/user-id-mask';
 import { AuthTwoFaState } from './auth-two-fa/auth-two-fa.state';
 import { AuthState } from './auth.state';
 import { FlowAuthenticationNext, FlowSetAuthenticationFlowContext } from './flow/auth-flow.actions';
 import { AuthFlowState } from './flow/auth-flow.state';
 import { authFlowName, type AuthStep } from './flow/auth-step';
 import { stepOfStatus } from './flow/step-of-status';
+import { LoginMode } from './login-state.types';
 import { LogoutService } from './logout.service';
 
 /** How the pages use the login. It also moves them on whenever the status of the login changes. */
@@ -53,6 +55,10 @@ export class AuthFacade {
   readonly callCenterContacts$ = this.store.select(AuthState.getCallCenterContacts);
   /** With the environment's prefix. */
   readonly getSelectUserId$ = this.store.select(AuthState.getCurrentAccountInfo);
+  /** The same for the pages to show: a remembered one is nobody else's business. */
+  readonly shownUserId$ = combineLatest([this.getSelectUserId$, this.loginMode$]).pipe(
+    map(([userId, loginMode]) => (loginMode === LoginMode.NEW_USER ? userId : maskUserId(userId))),
+  );
   /** The security phone, all but its last digits hidden. */
   readonly getPhoneNumber$ = this.store.select(AuthTwoFaState.getPhoneNumber);
   readonly hasStoredAccounts$ = this.store.select(AccountsState.hasStoredAccounts);
@@ -135,13 +141,15 @@ export class AuthFacade {
 
   /**
    * Lets a step that has come in ask for the same next step as at an earlier try, also when the browser's own back button
-   * has led to it. Whoever has gone on already must not be called back.
+   * has led to it. Whoever has gone on already must not be called back. A step that no status leads to has none.
    */
-  enterStep(step: AuthStep, status: LoginStatus): void {
+  enterStep(step: AuthStep, status?: LoginStatus): void {
     const { isLoading, isLoggedIn } = this.store.selectSnapshot(AuthState.getState);
     const isShown = this.router.url.split(/[?#]/)[0] === `/${authFlowName}/${step}`;
     if (isShown && !isLoading && !isLoggedIn) {
-      this.updateNevisStatus(status);
+      if (status) {
+        this.updateNevisStatus(status);
+      }
       if (this.currentStepName !== step) {
         this.store.dispatch(new FlowAuthenticationNext({ step }));
       }

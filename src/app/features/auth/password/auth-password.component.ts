@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, signal, viewChildren, type 
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { combineLatest, delay, filter, firstValueFrom, skip } from 'rxjs';
+import { delay, filter, firstValueFrom, skip } from 'rxjs';
 import { blurActiveElement } from '@app/base/helpers';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { BiometricAlertAction } from '@app/device/biometric/biometric.types';
@@ -19,11 +19,10 @@ import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { RoundButtonComponent } from '@app/shared/page/button/round-button.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { maskUserId } from '@app/store/auth/accounts/user-id-mask';
 import { AuthFacade } from '@app/store/auth/auth.facade';
 import { BiometricFacade } from '@app/store/auth/biometrics/biometric.facade';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
-import { LoginMode, PASSWORD_FORM } from '@app/store/auth/login-state.types';
+import { PASSWORD_FORM } from '@app/store/auth/login-state.types';
 import { AuthErrorActions } from '@app/store/auth/login/auth-error-alert';
 import { FlowExit, FlowNavigateForward } from '@app/store/flow/flow.actions';
 import { LoadingService } from '@app/store/loading/loading.service';
@@ -86,9 +85,9 @@ export class AuthPasswordComponent implements OnInit {
   protected readonly showBiometric = this.biometricLogin.isOffered;
 
   constructor() {
-    combineLatest([this.authFacade.getSelectUserId$, this.authFacade.loginMode$])
+    this.authFacade.shownUserId$
       .pipe(takeUntilDestroyed())
-      .subscribe(([userId, loginMode]) => this.setUserIdField(userId, loginMode));
+      .subscribe((userId) => this.form.controls.username.setValue(userId));
     this.authFacade.getBackgroundTime$
       .pipe(
         filter((hours) => !!hours && this.authFacade.currentStepName === this.step),
@@ -141,10 +140,6 @@ export class AuthPasswordComponent implements OnInit {
   protected async loadBiometricSecretFromIcon(): Promise<void> {
     this.resetPasswordField();
     this.biometricFacade.verifyAndLoadBiometricSecret(await firstValueFrom(this.authFacade.getSelectUserId$));
-  }
-
-  private setUserIdField(userId: string, loginMode: LoginMode): void {
-    this.form.controls.username.setValue(loginMode === LoginMode.NEW_USER ? userId : maskUserId(userId));
   }
 
   private resetPasswordField(): void {

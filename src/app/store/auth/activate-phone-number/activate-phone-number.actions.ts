@@ -1,3 +1,7 @@
+export class ActivatePhoneNumberActivateSecurityPhoneNumber {
+  static readonly type = '[ActivatePhoneNumber] Activate Security Phone Number';
+}
+
 export class ActivatePhoneNumberSkipSecurityPhoneActivationAlert {
   static readonly type = '[ActivatePhoneNumber] Skip Security Phone Activation Alert';
 }

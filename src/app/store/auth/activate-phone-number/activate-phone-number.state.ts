@@ -1,13 +1,94 @@
-import { Injectable } from '@angular/core';
-import { Selector, State } from '@ngxs/store';
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
+import { switchMap, type Observable } from 'rxjs';
+import { loadPhoneNumberRules } from '@app/base/phone';
+import { maskText } from '@app/base/text';
+import { AlertQueue } from '@app/server/actions/alert.actions';
+import { AuthSubFlow, LoginStatus } from '@app/server/actions/auth.actions';
+import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { AuthStep } from '../flow/auth-step';
+import { LOGIN_STATE } from '../login-state.types';
+import { AuthEndpointAction } from '../login/login-answer';
 import { loginStepDefaults, type LoginStepStateModel } from '../login/login-step';
+import { LoginStepCall } from '../login/login-step-call';
+import {
+  ActivatePhoneNumberActivateSecurityPhoneNumber,
+  ActivatePhoneNumberSkipSecurityPhoneActivationAlert,
+  ActivatePhoneNumberUpdateSecurityPhoneNumber,
+} from './activate-phone-number.actions';
+
+export interface ActivatePhoneNumberStateModel extends LoginStepStateModel {
+  /** As the page shows it, masked. */
+  phoneNumber: string;
+}
+
+type ActivatePhoneNumberContext = StateContext<ActivatePhoneNumberStateModel>;
+
+/** What the buttons of the question before skipping tell the page. */
+export const SkipActivationAction = { ACTIVATE: 'apn-activate-number', SKIP: 'apn-skip-activation' } as const;
+
+const readableDigits = 2;
 
 /** The security phone that the employer named and the participant has yet to activate. */
-@State<LoginStepStateModel>({ name: 'activatePhoneNumber', defaults: loginStepDefaults })
+@State<ActivatePhoneNumberStateModel>({
+  name: 'activatePhoneNumber',
+  defaults: { ...loginStepDefaults, phoneNumber: '' },
+})
 @Injectable()
 export class ActivatePhoneNumberState {
+  private readonly store = inject(Store);
+  private readonly stepCall = inject(LoginStepCall);
+
   @Selector()
-  static getState(state: LoginStepStateModel): LoginStepStateModel {
+  static getState(state: ActivatePhoneNumberStateModel): ActivatePhoneNumberStateModel {
     return state;
+  }
+
+  @Selector()
+  static getPhoneNumber(state: ActivatePhoneNumberStateModel): string {
+    return state.phoneNumber;
+  }
+
+  @Action(ActivatePhoneNumberActivateSecurityPhoneNumber)
+  activateSecurityPhoneNumber(context: ActivatePhoneNumberContext): Observable<unknown> {
+    const request = { originator: 'mobile', result: 'activatePhone' };
+    const source = AuthStep.ACTIVATE_PHONE_NUMBER;
+    return onceAtATime(this, 'activation', () =>
+      this.stepCall
+        .ask(context, AuthEndpointAction.RECOVER_PASSWORD, request, { source })
+        .pipe(switchMap((status) => this.stepCall.moveOn(this.withoutOldPassword(status)))),
+    );
+  }
+
+  @Action(ActivatePhoneNumberSkipSecurityPhoneActivationAlert)
+  skipSecurityPhoneActivationAlert(context: ActivatePhoneNumberContext): void {
+    context.dispatch(
+      new AlertQueue({
+        id: 'skip-phone-activation-alert',
+        headerNlsKey: 'login.title.SkipPhoneActivationAlert',
+        subheader: 'login.text.SkipPhoneActivationAlert',
+        actions: [
+          { textKey: 'global.button.ActivateNumber', action: SkipActivationAction.ACTIVATE },
+          { textKey: 'global.button.SkipActivation', action: SkipActivationAction.SKIP },
+        ],
+      }),
+    );
+  }
+
+  @Action(ActivatePhoneNumberUpdateSecurityPhoneNumber)
+  async updateSecurityPhoneNumber(
+    context: ActivatePhoneNumberContext,
+    { phoneNumber }: ActivatePhoneNumberUpdateSecurityPhoneNumber,
+  ): Promise<void> {
+    const { formatPhoneNumber } = await loadPhoneNumberRules();
+    const { prefix, formattedNumber } = formatPhoneNumber(phoneNumber, null);
+    const masked = maskText(formattedNumber, { keepLast: readableDigits });
+    context.patchState({ phoneNumber: prefix ? `${prefix} ${masked}` : masked });
+  }
+
+  /** Only a login with a password can be followed by a change of that password. */
+  private withoutOldPassword(status: LoginStatus): LoginStatus {
+    const hasLoggedIn = this.store.selectSnapshot(LOGIN_STATE).subFlow === AuthSubFlow.LOGIN;
+    return status === LoginStatus.NEW_PASSWORD_REQUIRED && !hasLoggedIn ? LoginStatus.RECOVER_PASSWORD : status;
   }
 }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { defer, finalize, of, switchMap, type Observable } from 'rxjs';
+import { defer, of, switchMap, type Observable } from 'rxjs';
 import { loadPhoneNumberRules } from '@app/base/phone';
 import { maskText } from '@app/base/text';
 import { AuthUpdateNevisStatus, LoginStatus } from '@app/server/actions/auth.actions';
@@ -12,6 +12,7 @@ import {
   TwoFaUpdateAuthTwoFaPhoneNumber,
   TwoFaVerifyTwoFaCode,
 } from '@app/server/actions/two-fa.actions';
+import { atTheEnd } from '@app/server/errors/at-the-end';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
@@ -112,7 +113,7 @@ export class AuthTwoFaState {
         handleAuthenticationResponse(context, options),
         handleRequestErrors(context),
         switchMap(() => this.goOn(context)),
-        finalize(() => context.patchState({ isValidatingCode: false })),
+        atTheEnd(() => context.patchState({ isValidatingCode: false })),
       );
     });
   }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store, type StateContext } from '@ngxs/store';
-import { catchError, finalize, from, of, switchMap, throwError, type Observable } from 'rxjs';
+import { catchError, from, of, switchMap, throwError, type Observable } from 'rxjs';
 import { GetHash } from '@app/base/text';
 import { ApplicationSetApplicationSource, ReloadSource } from '@app/server/actions/application.actions';
 import { LoginStatus } from '@app/server/actions/auth.actions';
@@ -10,6 +10,7 @@ import {
   type LoggingConfig,
 } from '@app/server/actions/backend-logging.actions';
 import { BootFetchBootInfo } from '@app/server/actions/boot.actions';
+import { atTheEnd } from '@app/server/errors/at-the-end';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import type { AuthStateModel } from '../login-state.types';
 import { RecoverPasswordState } from '../recover-password/recover-password.state';
@@ -50,7 +51,7 @@ export class LoginCall {
         }
         return throwError((): LoggingConfig => ({ error, severity: severityOf(error) }));
       }),
-      finalize(() => context.patchState({ isLoading: false })),
+      atTheEnd(() => context.patchState({ isLoading: false })),
     );
   }
 

@@ -1,9 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
-import type { Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { EnvironmentName, EnvironmentSelector } from '@app/base/settings/build-config';
 import { ConfigSetBaseUrl } from '@app/server/actions/config.actions';
-import { expectData } from '@app/server/errors/expect-data';
 import { ConfigState } from '@app/server/session/config.state';
 import type { CrossDomainRedirectException } from '@app/server/web-api/cross-domain-redirect-exception';
 import { HttpStatusCode } from '@app/server/web-api/http-status-code';
@@ -22,11 +21,17 @@ export class LoginServer {
     return [EnvironmentName.LOCAL, EnvironmentName.NRP].includes(EnvironmentSelector.name);
   }
 
-  verifyUser(userId: string, accessAppInstalled: boolean): Observable<LoginAnswer> {
+  /** Who is asking: the first members of most requests. */
+  get clientInformation(): { originator: string; mobileVersion: string; mobileVersionBuild: number } {
+    const { version, buildVersion } = this.store.selectSnapshot(ConfigState.getVersionInfo);
+    return { originator: 'mobile', mobileVersion: version, mobileVersionBuild: buildVersion };
+  }
+
+  verifyUser(userId: string, accessAppInstalled: boolean): Observable<LoginAnswer | null> {
     return this.post(userId, { accessAppInstalled }, true);
   }
 
-  logIn(userId: string, secrets: { isiwebpasswd: string | null; fpc: string | null }): Observable<LoginAnswer> {
+  logIn(userId: string, secrets: { isiwebpasswd: string | null; fpc: string | null }): Observable<LoginAnswer | null> {
     return this.post(userId, secrets);
   }
 
@@ -40,20 +45,23 @@ export class LoginServer {
     this.store.dispatch(new ConfigSetBaseUrl(address));
   }
 
-  private post(userId: string, data: object, reportRedirect = false): Observable<LoginAnswer> {
-    const { version, buildVersion } = this.store.selectSnapshot(ConfigState.getVersionInfo);
+  /** The request of one step of the login; the actions are those of `AuthEndpointAction`. */
+  ask(action: string, request: object): Observable<LoginAnswer | null> {
+    return this.webApi.post<unknown>(LOGIN_CONTROLLER, action, request).pipe(map(toLoginAnswer));
+  }
+
+  private post(userId: string, data: object, reportRedirect = false): Observable<LoginAnswer | null> {
     const [controller, action] = this.isDevelopmentServer
       ? ['services/participant', developmentLogin(userId)]
       : [LOGIN_CONTROLLER, AuthEndpointAction.LOGIN];
-    const request = {
-      originator: 'mobile',
-      mobileVersion: version,
-      mobileVersionBuild: buildVersion,
-      isiwebuserid: userId,
-      ...data,
-    };
-    return this.webApi.post<LoginAnswer>(controller, action, request, reportRedirect).pipe(expectData());
+    const request = { ...this.clientInformation, isiwebuserid: userId, ...data };
+    return this.webApi.post<unknown>(controller, action, request, reportRedirect).pipe(map(toLoginAnswer));
   }
+}
+
+/** An answer without a record says nothing of a login, least of all that it has succeeded. */
+function toLoginAnswer(answer: unknown): LoginAnswer | null {
+  return typeof answer === 'object' && !Array.isArray(answer) ? answer : null;
 }
 
 function developmentLogin(userId: string): string {

@@ -1,0 +1,253 @@
+import type { Locator, Page } from '@playwright/test';
+import { demoCode, demoPassword, letterPassword } from '../../participant-server/participants/people';
+import { PasswordRecoveryScreen } from '../screens/password-recovery-screen';
+import type { Control } from '../support/control';
+import { stepInHistory } from '../support/history';
+import { expect, test } from '../support/test';
+
+const rosa = { userId: '10000020', email: 'rosa.blum@brenholt.test' };
+const greta = { userId: '10000007', email: 'greta.lind@brenholt.test' };
+const newPassword = 'Spring-2026';
+
+async function openForgottenPassword(page: Page, userId: string): Promise<PasswordRecoveryScreen> {
+  const screen = new PasswordRecoveryScreen(page);
+  await screen.open();
+  await screen.enterUserId(userId);
+  await screen.press('Forgot password?');
+  await expect(screen.email).toBeVisible();
+  return screen;
+}
+
+/** Everything that the client has told of itself, with all the secrets it has sent. */
+async function expectNoSecretInReports(control: Control, ...secrets: string[]): Promise<void> {
+  const reports = [...(await control.calls('monitoring')), ...(await control.calls('logger'))];
+  const text = JSON.stringify(reports.map(({ body }) => body));
+  expect(text).toContain('twoFactorChannel');
+  expect(secrets.filter((secret) => text.includes(secret))).toEqual([]);
+}
+
+test('a forgotten password is replaced by e-mail, question, code and phone, and nothing secret is reported', async ({
+  page,
+  control,
+}) => {
+  test.slow();
+  const screen = await openForgottenPassword(page, rosa.userId);
+  await screen.email.fill('rosa.blum');
+  await screen.email.blur();
+  await expect(page.getByText('valid email address')).toBeVisible();
+  await screen.identify(rosa.email.toUpperCase());
+  await expect(page.getByText(rosa.email)).toBeVisible();
+
+  await screen.answerQuestion('Bern');
+  await screen.answer('OK');
+  await screen.answerQuestion();
+
+  await screen.enterOneTimePassword('999999');
+  await expect(screen.alert).toContainText('Wrong one-time password');
+  await screen.answer('OK');
+  await screen.press('Send a new one-time password');
+  await expect(page.getByText('We have sent you a new one-time password')).toBeVisible();
+  await screen.enterOneTimePassword();
+
+  await expect(page.getByText('+41 ••••••••••67')).toBeVisible();
+  await screen.press('Activate number');
+
+  await screen.newPassword.fill('Spring');
+  const rule = (text: string) => page.locator('tlm-password-rules li', { hasText: text });
+  await expect(rule('One upper-case letter')).toHaveClass(/kept/);
+  await expect(rule('One digit')).not.toHaveClass(/kept/);
+  await screen.newPassword.fill(newPassword);
+  await expect(page.locator('tlm-password-rules .kept')).toHaveCount(4);
+  await screen.confirmation.fill('Spring');
+  await expect(page.getByText('Keep typing')).toBeVisible();
+  await screen.confirmation.fill('Sprung');
+  await expect(page.getByText('Passwords do not match')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Log in', exact: true }).filter({ visible: true })).toBeDisabled();
+  await screen.choosePassword(newPassword);
+  await screen.expectToBeIn();
+
+  // The report leaves when the app goes to the background or the session ends.
+  await page.locator('ion-tab-button', { hasText: 'More' }).click();
+  await screen.press('Log out');
+  await expect(screen.shownUserId).toHaveValue('•••••020');
+  await expect.poll(async () => (await control.calls('monitoring')).length).toBeGreaterThan(0);
+  await expectNoSecretInReports(control, newPassword, demoCode, 'Basel', 'Bern');
+
+  await screen.enterPassword(demoPassword);
+  await screen.answer('Try again');
+  await screen.enterPassword(newPassword);
+  await screen.expectToBeIn();
+});
+
+test('the first login leads to a password', async ({ page }) => {
+  const screen = new PasswordRecoveryScreen(page);
+  await screen.open();
+  await screen.enterUserId(greta.userId);
+  await expect(page.getByRole('heading', { name: 'Welcome' })).toBeVisible();
+  await screen.identify('somebody@else.test');
+  await expect(screen.alert).toContainText('do not match our records');
+  await screen.answer('OK');
+  await screen.identify(greta.email);
+  await screen.answerQuestion();
+  await screen.enterOneTimePassword();
+  await page.getByRole('button', { name: 'Skip' }).click();
+  await screen.answer('Activate number');
+  await screen.choosePassword(newPassword);
+  await screen.expectToBeIn();
+});
+
+test('an expired password is replaced while logging in, and a refused one asked for again', async ({
+  page,
+  control,
+}) => {
+  const screen = new PasswordRecoveryScreen(page);
+  await screen.open();
+  await screen.logIn('10000006');
+  await screen.choosePassword(demoPassword);
+  await expect(screen.alert).toContainText('Password not accepted');
+  await screen.answer('Try again');
+  await expect(screen.newPassword).toHaveValue('');
+  await expect(screen.confirmation).toHaveValue('');
+
+  // Only the login after the change fails: the change must not be asked for twice.
+  await control.fail('mobile/');
+  await screen.choosePassword(newPassword);
+  await expect(screen.alert).toContainText('not available');
+  await screen.answer('OK');
+  await screen.press('Log in');
+  await screen.expectToBeIn();
+  expect(await control.calls('mobile/changePw')).toHaveLength(2);
+});
+
+test('a letter is requested, and its password opens the account again', async ({ page }) => {
+  const screen = new PasswordRecoveryScreen(page);
+  await screen.open();
+  await screen.logIn('10000009');
+  await screen.press('Send password letter');
+  await expect(page.getByRole('heading', { name: 'Your letter is on its way' })).toBeVisible();
+  await screen.press('Return to login');
+  await screen.logIn('10000009', letterPassword);
+  await screen.choosePassword(newPassword);
+  await screen.expectToBeIn();
+});
+
+test('a letter that can’t be had is told, and the page stays', async ({ page }) => {
+  const screen = new PasswordRecoveryScreen(page);
+  for (const [userId, reason] of [
+    ['10000021', 'You have already requested a password letter'],
+    ['10000022', 'We could not request your password letter'],
+  ]) {
+    await screen.open();
+    await screen.logIn(userId);
+    await screen.press('Send password letter');
+    await expect(screen.alert).toHaveCount(1);
+    await expect(screen.alert).toContainText(reason);
+    await screen.answer('OK');
+    await screen.press('Start from the beginning');
+    await screen.answer('Yes');
+    await expect(screen.userId).toHaveValue('');
+  }
+});
+
+test('who has no access to the mailbox blocks the account only after a question', async ({ page, control }) => {
+  const screen = await openForgottenPassword(page, rosa.userId);
+  await screen.identify(rosa.email);
+  await screen.answerQuestion();
+  await screen.press('Request password letter');
+  await screen.press('Send password letter');
+  await screen.answer('Cancel');
+  expect(await control.calls('mobile/requestPwdl')).toEqual([]);
+  await screen.press('Back');
+  await expect(screen.oneTimePassword).toBeVisible();
+  await screen.press('Request password letter');
+  await screen.press('Send password letter');
+  await screen.answer('Block account');
+  await expect(page.getByRole('heading', { name: 'Your letter is on its way' })).toBeVisible();
+  expect(await control.calls('mobile/requestPwdl')).toHaveLength(1);
+});
+
+test('a question without an answer ends the login', async ({ page }) => {
+  const screen = await openForgottenPassword(page, '10000023');
+  await screen.identify('urs.egli@brenholt.test');
+  await expect(screen.alert).toContainText('Contact us');
+  await screen.answer('Return to login');
+  await expect(screen.userId).toHaveValue('');
+
+  await openForgottenPassword(page, rosa.userId);
+  await screen.identify(rosa.email);
+  for (const button of ['OK', 'OK', 'Return to login']) {
+    await screen.answerQuestion('Bern');
+    await screen.answer(button);
+  }
+  await expect(screen.userId).toHaveValue('');
+});
+
+test('every page can be left and reached again', async ({ page }) => {
+  test.slow();
+  const screen = await openForgottenPassword(page, rosa.userId);
+  await page.locator('tlm-auth-user-identification').getByRole('button', { name: 'Back' }).click();
+  await expect(screen.email).toHaveCount(0);
+  await screen.press('Forgot password?');
+  await expect(screen.email).toHaveValue('');
+  await screen.identify(rosa.email);
+  await expect(screen.answerToQuestion).toBeVisible();
+  await stepInHistory(page, -1);
+  await screen.identify(rosa.email);
+  await screen.answerQuestion();
+  await expect(screen.oneTimePassword).toBeVisible();
+  await stepInHistory(page, -1);
+  await screen.answerQuestion();
+  await screen.enterOneTimePassword();
+  await expect(page.getByRole('heading', { name: 'Activate your phone number' })).toBeVisible();
+  await stepInHistory(page, -1);
+  await screen.enterOneTimePassword();
+  await screen.press('Activate number');
+  await expect(screen.newPassword).toBeVisible();
+  await stepInHistory(page, -1);
+  await screen.press('Activate number');
+  await screen.choosePassword(newPassword);
+  await screen.expectToBeIn();
+});
+
+test('every request may fail once', async ({ page, control }) => {
+  test.slow();
+  const screen = await openForgottenPassword(page, rosa.userId);
+  const heading = (name: string) => page.getByRole('heading', { name });
+  const failOnce = async (service: string, step: () => Promise<void>, next: Locator) => {
+    await control.fail(service, 'connection');
+    await step();
+    await expect(screen.alert).toHaveCount(1);
+    await screen.answer('OK');
+    await step();
+    await expect(next).toBeVisible();
+  };
+  await failOnce('mobile/recoverPw', () => screen.identify(rosa.email), screen.answerToQuestion);
+  await failOnce('mobile/recoverPw', () => screen.answerQuestion(), screen.oneTimePassword);
+  await failOnce('mobile/recoverPw', () => screen.enterOneTimePassword(), heading('Activate your phone number'));
+  await failOnce('mobile/recoverPw', () => screen.press('Activate number'), screen.newPassword);
+  await failOnce('mobile/twoFactorChannel', () => screen.choosePassword(newPassword), page.locator('ion-tab-bar'));
+
+  await page.evaluate(() => localStorage.clear());
+  await screen.open();
+  await screen.logIn('10000009');
+  await failOnce('mobile/forgotPw', () => screen.press('Send password letter'), heading('Your letter is on its way'));
+});
+
+test('an empty answer logs nobody in and leaves the page usable', async ({ page, control }) => {
+  const screen = new PasswordRecoveryScreen(page);
+  await screen.open();
+  await control.answer('mobile', undefined);
+  await screen.userId.fill('10000001');
+  await expect(async () => {
+    await screen.press('Continue');
+    await expect(screen.password).toBeVisible({ timeout: 2000 });
+  }).toPass();
+  await control.answer('mobile', undefined);
+  await screen.password.fill(demoPassword);
+  await expect(async () => {
+    await screen.press('Log in');
+    await expect(page).toHaveURL(/overview/, { timeout: 4000 });
+  }).toPass();
+  await expect(screen.alert).toHaveCount(0);
+  expect(await control.calls('mobile')).toHaveLength(4);
+});

@@ -1,0 +1,60 @@
+import { demoCode, expiredCode } from '../../participant-server/participants/people';
+import { LoginScreen } from '../screens/login-screen';
+import { expect, test } from '../support/test';
+
+test('a code by text message opens the app after a wrong and an expired one', async ({ page, control }) => {
+  const screen = new LoginScreen(page);
+  const code = page.locator('app-security-code input');
+  await screen.open();
+  await screen.logIn('10000004');
+  await expect(page.getByRole('heading', { name: '(+41) ••••••••••67' })).toBeVisible();
+  await code.fill('999999');
+  await expect(screen.alert).toContainText('The security code is wrong');
+  await screen.answer('OK');
+  await expect(code).toHaveValue('');
+  await expect(code).toBeFocused();
+  await code.fill(expiredCode);
+  await expect(screen.alert).toContainText('has expired');
+  await screen.answer('Send new code');
+  await expect.poll(async () => (await control.calls('mobile/twoFactorChannel')).length).toBe(3);
+  expect((await control.calls('mobile/twoFactorChannel')).at(-1)?.body).toMatchObject({ result: 'newcode' });
+  await control.fail('mobile/twoFactorChannel', 'connection');
+  await code.fill(demoCode);
+  await screen.answer('OK');
+  await code.fill('');
+  await code.fill(demoCode);
+  await screen.expectToBeIn();
+});
+
+test('a call brings the code, too, until there were too many', async ({ page, control }) => {
+  test.slow();
+  await page.clock.install();
+  const screen = new LoginScreen(page);
+  await screen.open();
+  await screen.logIn('10000004');
+  for (const button of ['Call me with a code', 'Text me a code', 'Call me with a code']) {
+    await expect(page.getByText('Haven’t received a code?')).toBeVisible();
+    await page.clock.fastForward(31_000);
+    await screen.press(button);
+  }
+  await expect(screen.alert).toContainText('too many codes');
+  const requests = (await control.calls('mobile/twoFactorChannel')).map(({ body }) => body);
+  expect(requests).toMatchObject([{ channel: 'VOICE' }, { channel: 'SMS' }, { channel: 'VOICE' }]);
+  await screen.answer('OK');
+  await expect(screen.userId).toHaveValue('');
+});
+
+test('without the authenticator app a code by text message opens the app', async ({ page }) => {
+  const screen = new LoginScreen(page);
+  await screen.open();
+  await screen.logIn('10000005');
+  await expect(page.getByRole('heading', { name: 'TalvorAccess not found' })).toBeVisible();
+  await screen.press('Trouble logging in?');
+  await page.getByRole('option', { name: 'Reset your account' }).click();
+  await expect(page.getByRole('heading', { name: 'Request a password letter' })).toBeVisible();
+  await screen.press('Back');
+  await screen.press('Trouble logging in?');
+  await page.getByRole('option', { name: 'Log in with a code by text message' }).click();
+  await page.locator('app-security-code input').fill(demoCode);
+  await screen.expectToBeIn();
+});

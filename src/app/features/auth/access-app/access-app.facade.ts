@@ -1,0 +1,46 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngxs/store';
+import { combineLatest } from 'rxjs';
+import { getLastActionedAlert } from '@app/server/actions/alert.actions';
+import type { DispatchTarget } from '@app/server/actions/auth.actions';
+import type { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
+import { ApplicationState } from '@app/server/session/application.state';
+import {
+  AccessAppOnSelectingLoginUsingPhone,
+  AccessAppProcessAccessAppAtLogin,
+  AccessAppVerifyAccessAppAuthenticationStatus,
+} from '@app/store/auth/access-app/access-app.actions';
+import { AccessAppState } from '@app/store/auth/access-app/access-app.state';
+import { AuthStep } from '@app/store/auth/flow/auth-step';
+
+@Injectable({ providedIn: 'root' })
+export class AccessAppFacade {
+  private readonly store = inject(Store);
+
+  readonly appState$ = this.store.select(ApplicationState.getAppActiveState);
+  readonly lastAlert$ = this.store.select(getLastActionedAlert);
+  readonly viewState$ = combineLatest({
+    accessAppMode: this.store.select(AccessAppState.getAccessAppMode),
+    formattedDispatchTargets: this.store.select(AccessAppState.getFormattedDispatchTargets),
+    isAccessAppInstalled: this.store.select(AccessAppState.isAccessAppInstalled),
+    selectedDispatchTarget: this.store.select(AccessAppState.getSelectedDispatchTarget),
+    troubleWithLoginOptions: this.store.select(AccessAppState.getTroubleWithLoginOptions),
+  });
+
+  /** Without a device the one remembered on this phone is asked. */
+  processAccessAppAtLogin(dispatchTarget?: DispatchTarget): void {
+    this.store.dispatch(new AccessAppProcessAccessAppAtLogin(AuthStep.ACCESS_APP, dispatchTarget));
+  }
+
+  getAccessAppAuthenticationStatus(): AuthAppStatus | null {
+    return this.store.selectSnapshot(AccessAppState.getAuthenticationStatus);
+  }
+
+  verifyAccessAppAuthenticationStatus() {
+    return this.store.dispatch(new AccessAppVerifyAccessAppAuthenticationStatus());
+  }
+
+  loginUsingPhone(): void {
+    this.store.dispatch(new AccessAppOnSelectingLoginUsingPhone());
+  }
+}

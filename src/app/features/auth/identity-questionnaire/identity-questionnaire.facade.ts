@@ -1,0 +1,29 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
+import { combineLatest } from 'rxjs';
+import { getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { IdentityQuestionnaireVerifyIdentityQuestionnaire } from '@app/store/auth/identity-questionnaire/identity-questionnaire.actions';
+import { UserIdentificationState } from '@app/store/auth/user-identification/user-identification.state';
+import { LoadingService } from '@app/store/loading/loading.service';
+import type { DynamicFormData } from '@app/store/server-form/dynamic-form';
+
+@Injectable({ providedIn: 'root' })
+export class IdentityQuestionnaireFacade {
+  private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
+
+  readonly lastAlert$ = this.store.select(getLastActionedAlert);
+  readonly viewState$ = combineLatest({
+    form: this.store.select(UserIdentificationState.getIdentityQuestionnaireForm),
+    emailId: this.store.select(UserIdentificationState.getEmailId),
+  });
+  readonly successVerifyIdentityQuestionnaire$ = inject(Actions).pipe(
+    ofActionSuccessful(IdentityQuestionnaireVerifyIdentityQuestionnaire),
+  );
+
+  /** Without data the answer given before is sent again. */
+  verifyIdentityQuestionnaire(data: DynamicFormData | null, target?: string, sendNewPassword = false): void {
+    this.loadingService.startLoading({ target, until: IdentityQuestionnaireVerifyIdentityQuestionnaire });
+    this.store.dispatch(new IdentityQuestionnaireVerifyIdentityQuestionnaire(data, sendNewPassword));
+  }
+}

@@ -1,0 +1,21 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngxs/store';
+import { combineLatest } from 'rxjs';
+import { getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { OneTimePasswordVerifyOneTimePassword } from '@app/store/auth/one-time-password/one-time-password.actions';
+import { UserIdentificationState } from '@app/store/auth/user-identification/user-identification.state';
+import { LoadingService } from '@app/store/loading/loading.service';
+
+@Injectable({ providedIn: 'root' })
+export class OneTimePasswordFacade {
+  private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
+
+  readonly lastAlert$ = this.store.select(getLastActionedAlert);
+  readonly viewState$ = combineLatest({ emailIdState: this.store.select(UserIdentificationState.getEmailId) });
+
+  verifyOneTimePassword(target: string): void {
+    this.loadingService.startLoading({ target, until: OneTimePasswordVerifyOneTimePassword });
+    this.store.dispatch(new OneTimePasswordVerifyOneTimePassword());
+  }
+}

@@ -1,0 +1,21 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
+import { getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { UserIdentificationUserIdentification } from '@app/store/auth/user-identification/user-identification.actions';
+import { LoadingService } from '@app/store/loading/loading.service';
+
+@Injectable({ providedIn: 'root' })
+export class UserIdentificationFacade {
+  private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
+
+  readonly lastAlert$ = this.store.select(getLastActionedAlert);
+  readonly successVerifyUserIdentification$ = inject(Actions).pipe(
+    ofActionSuccessful(UserIdentificationUserIdentification),
+  );
+
+  verifyUserIdentification(target: string): void {
+    this.loadingService.startLoading({ target, until: UserIdentificationUserIdentification });
+    this.store.dispatch(new UserIdentificationUserIdentification());
+  }
+}

@@ -1,0 +1,51 @@
+import { inject, Injectable } from '@angular/core';
+import { FormControl, FormGroup, Validators } from '@angular/forms';
+import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
+import { combineLatest } from 'rxjs';
+import { KeyboardState } from '@app/device/keyboard/keyboard.state';
+import { ExceptionClearAll } from '@app/server/actions/exception.actions';
+import { FormUpdateFormValidation } from '@app/server/actions/form.actions';
+import { FieldFormControl } from '@app/shared/forms/model';
+import { newPasswordValidators, repeatedPasswordValidators } from '@app/shared/forms/password/password-validators';
+import { AuthState } from '@app/store/auth/auth.state';
+import { ChangePasswordChangePassword } from '@app/store/change-password/change-password.actions';
+import { ChangePasswordState } from '@app/store/change-password/change-password.state';
+
+@Injectable({ providedIn: 'root' })
+export class ChangePasswordFacade {
+  private readonly store = inject(Store);
+
+  readonly viewState$ = combineLatest({ isBiometricEnabled: this.store.select(AuthState.isBiometricEnabled) });
+  readonly isLoading$ = this.store.select(ChangePasswordState.isLoading);
+  readonly keyboardIsOpen$ = this.store.select(KeyboardState.isOpen);
+  readonly successOfChangePassword$ = inject(Actions).pipe(ofActionSuccessful(ChangePasswordChangePassword));
+  readonly form = new FormGroup(
+    {
+      oldPassword: new FieldFormControl<string>('', 'oldPassword', 'personalData.label.OldPassword', {
+        validators: Validators.required,
+      }),
+      newPassword: new FieldFormControl<string>('', 'newPassword', 'personalData.label.NewPassword', {
+        validators: [...newPasswordValidators],
+      }),
+      confirmPassword: new FormControl(''),
+    },
+    repeatedPasswordValidators('newPassword', 'confirmPassword'),
+  );
+
+  submitForm(): void {
+    this.store.dispatch(new ChangePasswordChangePassword());
+  }
+
+  /** What was typed last reaches the store with it. */
+  updateValidation(): void {
+    this.store.dispatch(new FormUpdateFormValidation());
+  }
+
+  resetForm(): void {
+    this.form.reset({ oldPassword: '', newPassword: '', confirmPassword: '' });
+  }
+
+  clearExceptions(): void {
+    this.store.dispatch(new ExceptionClearAll());
+  }
+}

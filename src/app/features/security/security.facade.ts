@@ -1,0 +1,28 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngxs/store';
+import { combineLatest } from 'rxjs';
+import { BiometricService } from '@app/device/biometric/biometric.service';
+import { AuthState } from '@app/store/auth/auth.state';
+import { BiometricsSetBiometricStatus } from '@app/store/auth/biometrics/biometrics.actions';
+import { BiometricsState } from '@app/store/auth/biometrics/biometrics.state';
+import { MoreOpenChangePassword } from '@app/store/more/more.actions';
+
+@Injectable({ providedIn: 'root' })
+export class SecurityFacade {
+  private readonly store = inject(Store);
+
+  readonly viewState$ = combineLatest({
+    biometricsAvailable: this.store.select(BiometricsState.getBiometricsAvailable),
+    biometricsEnabled: this.store.select(AuthState.isBiometricEnabled),
+    biometricType: this.store.select(BiometricsState.getBiometricType),
+    sensorType: inject(BiometricService).getBiometricSensorType(),
+  });
+
+  openChangePasswordPage(): void {
+    this.store.dispatch(new MoreOpenChangePassword());
+  }
+
+  setBiometricsStatusForUser(enable: boolean): void {
+    this.store.dispatch(new BiometricsSetBiometricStatus(enable));
+  }
+}

@@ -1,0 +1,3 @@
+export class OneTimePasswordVerifyOneTimePassword {
+  static readonly type = '[OneTimePassword] Verify One Time Password';
+}

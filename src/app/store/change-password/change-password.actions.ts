@@ -1,0 +1,3 @@
+export class ChangePasswordChangePassword {
+  static readonly type = '[ChangePassword] ChangePassword';
+}
