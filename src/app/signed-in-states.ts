@@ -2,6 +2,13 @@ import type { Type } from '@angular/core';
 import { BrandingState } from '@app/store/branding/branding.state';
 import { CommunicationsState } from '@app/store/communications/communications.state';
 import { ContactsState } from '@app/store/contacts/contacts.state';
+import { ContributionHistoryState } from '@app/store/contribution-history/contribution-history.state';
+import { LibraryDocumentsState } from '@app/store/documents/library-documents.state';
+import { PlanDocumentsState } from '@app/store/documents/plan-documents.state';
+import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
+import { PlanEventsState } from '@app/store/plan-events/plan-events.state';
+import { PlanGroupsState } from '@app/store/plan-groups/plan-groups.state';
+import { PlanHoldingsStatementState } from '@app/store/plan-holdings-statement/plan-holdings-statement.state';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
 import { PortfolioState } from '@app/store/portfolio/portfolio.state';
 import { SharePriceChartState } from '@app/store/share-price/share-price-chart.state';
@@ -20,4 +27,11 @@ export const signedInStates: Type<unknown>[] = [
   ContactsState,
   TutorialsState,
   BrandingState,
+  PlanDetailsState,
+  PlanGroupsState,
+  PlanEventsState,
+  ContributionHistoryState,
+  PlanHoldingsStatementState,
+  LibraryDocumentsState,
+  PlanDocumentsState,
 ];
