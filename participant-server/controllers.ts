@@ -6,6 +6,7 @@ import * as globalization from './globalization/globalization.ts';
 import * as login from './login/login.ts';
 import * as loginMessages from './login/login-messages.ts';
 import * as monitoring from './monitoring/monitoring.ts';
+import * as plans from './plans/plans.ts';
 import * as portfolio from './portfolio/portfolio.ts';
 import * as preferences from './preferences/preferences.ts';
 import * as flexibleForms from './server-forms/flexible-forms.ts';
@@ -30,6 +31,7 @@ const controllers = [
   portfolio,
   sharePrice,
   documents,
+  plans,
   tasks,
   serverTasks,
   flexibleForms,

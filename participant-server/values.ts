@@ -20,6 +20,10 @@ export function quantity(amount: number, unitName = 'shares', precision = 1) {
   return { $type: 'Quantity', amount, precision, unit: { $type: 'Unit', name: unitName, shortName: unitName } };
 }
 
+export function percent(amount: number, precision = 10) {
+  return { $type: 'Quantity', amount, precision, unit: { $type: 'Unit', code: '%', name: '%', shortName: '%' } };
+}
+
 /** A personal text which the client may show in full. */
 export function open(value: string) {
   return { $type: 'AnonymizableOfString', value, displayValue: null };

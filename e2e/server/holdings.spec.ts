@@ -22,3 +22,32 @@ for (const userId of ['10000001', '10000014', '10000015', '10000016']) {
     }
   });
 }
+
+interface PlanOfServer {
+  id: string;
+  entries: { type: string; value: { amount: number } }[];
+}
+
+for (const userId of ['10000001', '10000014', '10000015']) {
+  test(`the plans of ${userId} are the sum of their groups, and those of their holdings`, async ({ context }) => {
+    const platform = new Platform(context.request);
+    await platform.boot(userId);
+    const { entries: plans }: { entries: PlanOfServer[] } = await (
+      await platform.get('services/planSummary/get')
+    ).json();
+    const sumOf = (amounts: number[]) => amounts.reduce((sum, amount) => sum + amount, 0);
+    for (const { id, entries } of plans) {
+      const plan = await (await platform.post('services/planDetails/get', { id })).json();
+      const groups: { totals: { value: { amount: number } }[]; entries: { totals?: object }[] }[] = plan.entries;
+      const totals = groups.map((group) => group.totals[0].value.amount);
+      expect(sumOf(totals), `groups of ${id}`).toBeCloseTo(entries[0].value.amount, 2);
+      groups.forEach((group, index) => {
+        const holdings = group.entries
+          .flatMap(({ totals: own }) => Object.entries(own ?? {}))
+          .filter(([name]) => /^(ESTIMATED_TOTAL|AVAIL_VALUE|LOCKED_VALUE|Your capital)$/.test(name))
+          .map(([, total]) => (total.value ?? total).amount);
+        expect(sumOf(holdings), `holdings of ${id}`).toBeCloseTo(totals[index], 2);
+      });
+    }
+  });
+}

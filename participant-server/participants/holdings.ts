@@ -14,10 +14,18 @@ export interface Share {
   trading?: 'open' | 'closed' | 'rare';
 }
 
+export type PlanType = 'GENERIC' | 'ESPP' | 'SIP' | 'SAYE' | 'US_423' | 'PENSION' | 'PERFORMANCE';
+
 export interface Plan {
   id: string;
   name: string;
   category: 'SHARES' | 'OPTIONS' | 'PENSION';
+  /** The kind of plan by its rules; "GENERIC" when left out. */
+  type?: PlanType;
+  /** Per cent off the market price for the participant. */
+  discount?: number;
+  /** Pays a tiny dividend on each of so many past days. */
+  dividendDays?: number;
 }
 
 /** What one award of a plan left in the participant's hands. */
@@ -31,6 +39,10 @@ export interface Award {
   lockedUntil: string | null;
   /** What the participant paid, or pays when exercising an option. */
   price: number;
+  /** The group in which the plan shows it; the plan's own when left out. */
+  group?: string;
+  /** What it was before anything of it was sold. */
+  awarded?: number;
 }
 
 export interface Holdings {
@@ -69,32 +81,32 @@ const certificate: Share = {
 export const holdingsOfAnna: Holdings = {
   shares: [registeredShare, depositaryReceipt, certificate],
   plans: [
-    { id: '101', name: 'Share Purchase Plan', category: 'SHARES' },
-    { id: '102', name: 'Performance Share Plan', category: 'SHARES' },
+    { id: '101', name: 'Share Purchase Plan', category: 'SHARES', type: 'ESPP', discount: 15 },
+    { id: '102', name: 'Performance Share Plan', category: 'SHARES', type: 'PERFORMANCE' },
     { id: '103', name: 'Stock Option Plan', category: 'OPTIONS' },
   ],
   awards: [
-    award('1001', '101', 'BRH', 120, -1100, null, 51.2),
-    award('1002', '101', 'BRH', 85, -730, null, 58.75),
-    award('1003', '101', 'BRH', 64, -120, 245, 71.4),
-    award('1004', '102', 'BRH', 210, -800, 295, 0),
-    award('1005', '102', 'BRHA', 45, -430, 665, 0),
+    award('1001', '101', 'BRH', 120, -1100, null, 51.2, 'Bought from salary'),
+    award('1002', '101', 'BRH', 85, -730, null, 58.75, 'Bought from bonus'),
+    award('1003', '101', 'BRH', 64, -120, 245, 71.4, 'Bought from bonus'),
+    award('1004', '102', 'BRH', 210, -800, 295, 0, 'Registered shares'),
+    award('1005', '102', 'BRHA', 45, -430, 665, 0, 'ADR'),
     award('1006', '103', 'BRH', 400, -1500, null, 62.1),
     award('1007', '103', 'BRH', 250, -400, 330, 69.9),
   ],
   cash: [{ currency: 'CHF', amount: 1284.55 }],
 };
 
-const planNames = [
-  'Share Purchase Plan',
-  'Matching Shares',
-  'Performance Share Plan',
-  'Restricted Stock Units',
-  'Deferred Bonus Plan',
-  'Stock Options 2019',
-  'Stock Options 2022',
-  'Founders Plan',
-  'Global Share Plan',
+const planTypes: [name: string, type: PlanType][] = [
+  ['Share Purchase Plan', 'ESPP'],
+  ['Matching Shares', 'SIP'],
+  ['Performance Share Plan', 'PERFORMANCE'],
+  ['Restricted Stock Units', 'GENERIC'],
+  ['Deferred Bonus Plan', 'GENERIC'],
+  ['Stock Options 2019', 'GENERIC'],
+  ['Stock Options 2022', 'GENERIC'],
+  ['Founders Plan', 'SAYE'],
+  ['Global Share Plan', 'US_423'],
 ];
 
 /** Nine share plans and a pension plan: every plan colour, and a second portfolio. */
@@ -105,13 +117,14 @@ export const holdingsInEveryPlan: Holdings = {
     { id: 'PF40', name: 'Pension Fund 40', currency: 'CHF', price: 152.08, stockMarket: null },
   ],
   plans: [
-    ...planNames.map((name, index): Plan => {
-      return { id: String(201 + index), name, category: name.startsWith('Stock Options') ? 'OPTIONS' : 'SHARES' };
+    ...planTypes.map(([name, type], index): Plan => {
+      const category = name.startsWith('Stock Options') ? 'OPTIONS' : 'SHARES';
+      return { id: String(201 + index), name, category, type };
     }),
-    { id: '210', name: 'Pension Plan', category: 'PENSION' },
+    { id: '210', name: 'Pension Plan', category: 'PENSION', type: 'PENSION' },
   ],
   awards: [
-    ...planNames.flatMap((_, index) => [
+    ...planTypes.flatMap((_, index) => [
       award(`${2010 + index}`, String(201 + index), 'BRH', 40 + 15 * index, -900, null, 55),
       award(`${2030 + index}`, String(201 + index), 'BRH', 30 + 10 * index, -200, 120 + 45 * index, 66),
     ]),
@@ -128,7 +141,7 @@ export const holdingsOfExtremes: Holdings = {
   ],
   plans: [
     { id: '301', name: 'Founders Plan for Members of the Extended Group Management', category: 'SHARES' },
-    { id: '302', name: 'Micro', category: 'SHARES' },
+    { id: '302', name: 'Micro', category: 'SHARES', dividendDays: 3000 },
   ],
   awards: [
     award('3001', '301', 'BRH', 146_341_207, -4000, null, 0.01),
@@ -146,7 +159,18 @@ function award(
   awarded: number,
   unlocks: number | null,
   price: number,
+  group?: string,
 ): Award {
   const lockedUntil = unlocks === null ? null : day(unlocks);
-  return { id, planId, shareId, quantity, awardedOn: day(awarded), lockedUntil, price };
+  return {
+    id,
+    planId,
+    shareId,
+    quantity,
+    awardedOn: day(awarded),
+    lockedUntil,
+    price,
+    group,
+    awarded: quantity,
+  };
 }

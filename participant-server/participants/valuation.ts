@@ -1,4 +1,5 @@
-import type { Award, Plan, Share } from './holdings.ts';
+import { displayTexts } from './display-texts.ts';
+import type { Award, Plan, PlanType, Share } from './holdings.ts';
 import { type Participant, preference } from './participants.ts';
 import { day } from '../values.ts';
 
@@ -39,4 +40,14 @@ export function worthOf(participant: Participant, awards: Award[]): number {
 
 export function quantityOf(awards: Award[]): number {
   return awards.reduce((sum, { quantity }) => sum + quantity, 0);
+}
+
+export function typeOf({ type, category }: Plan): PlanType {
+  return type ?? (category === 'PENSION' ? 'PENSION' : 'GENERIC');
+}
+
+export function unitName(participant: Participant, { category }: Plan): string {
+  const { say } = displayTexts(participant);
+  if (category === 'OPTIONS') return say('options', 'Optionen');
+  return category === 'PENSION' ? say('fund units', 'Fondsanteile') : say('shares', 'Aktien');
 }

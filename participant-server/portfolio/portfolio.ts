@@ -7,11 +7,14 @@ import {
   quantityOf,
   reportingCurrency,
   shareOf,
+  typeOf,
+  unitName,
   valueOf,
   worthOf,
 } from '../participants/valuation.ts';
+import { planActionEvents } from '../plans/plan-action-events.ts';
 import type { Services } from '../services.ts';
-import { money, quantity } from '../values.ts';
+import { money, percent, quantity } from '../values.ts';
 
 export function register(services: Services): void {
   services.get('portfolioSummary', 'get', ({ participant }) => portfolioSummary(participant));
@@ -72,11 +75,11 @@ function planSummary(participant: Participant, plan: Plan, planIndex: number) {
   return {
     id: plan.id,
     name: plan.name,
-    category: plan.category,
+    category: typeOf(plan),
     planIndex,
     planDetailsView: isPension ? 'ACCOUNTING' : 'ALLOCATIONS',
     archiveStatus: 'NON_ARCHIVED',
-    discountPercentage: null,
+    discountPercentage: plan.discount ? percent(plan.discount, 1) : null,
     entries: [
       {
         type: 'TOTAL',
@@ -86,14 +89,20 @@ function planSummary(participant: Participant, plan: Plan, planIndex: number) {
         subtitle: null,
       },
       ...(available.length > 0
-        ? [{ type: 'AVAILABLE', value: money(worthOf(participant, available), currency), subtitle: null }]
+        ? [
+            {
+              type: 'AVAILABLE',
+              value: money(worthOf(participant, available), currency),
+              subtitle: unitsText(participant, available),
+            },
+          ]
         : []),
       ...(next
         ? [
             {
               type: 'LOCKED',
               value: money(worthOf(participant, locked), currency),
-              subtitle: null,
+              subtitle: unitsText(participant, locked),
               valueDescription: say(
                 `${whole(next.quantity)} released on ${date(next.lockedUntil!)}`,
                 `${whole(next.quantity)} frei ab ${date(next.lockedUntil!)}`,
@@ -103,17 +112,11 @@ function planSummary(participant: Participant, plan: Plan, planIndex: number) {
           ]
         : []),
     ],
-    events: [],
+    events: planActionEvents(participant, plan),
     planActions: null,
     actionLabel: null,
     transactionActionStatus: isPension ? 'HIDDEN' : available.length > 0 ? 'ENABLED' : 'DISABLED',
   };
-}
-
-function unitName(participant: Participant, { category }: Plan): string {
-  const { say } = displayTexts(participant);
-  if (category === 'OPTIONS') return say('options', 'Optionen');
-  return category === 'PENSION' ? say('fund units', 'Fondsanteile') : say('shares', 'Aktien');
 }
 
 function unitsText(participant: Participant, awards: Award[]): string {

@@ -7,6 +7,13 @@ import { OngoingDowntimeState } from '@app/store/downtime/ongoing-downtime.state
 import { DynamicTasksState } from '@app/store/dynamic-task/dynamic-tasks.state';
 import { FlexFormsFlowStepsState } from '@app/store/flex-forms/flex-forms-flow-steps.state';
 import { FlexFormsState } from '@app/store/flex-forms/flex-forms.state';
+import { ContributionHistoryState } from '@app/store/contribution-history/contribution-history.state';
+import { LibraryDocumentsState } from '@app/store/documents/library-documents.state';
+import { PlanDocumentsState } from '@app/store/documents/plan-documents.state';
+import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
+import { PlanEventsState } from '@app/store/plan-events/plan-events.state';
+import { PlanGroupsState } from '@app/store/plan-groups/plan-groups.state';
+import { PlanHoldingsStatementState } from '@app/store/plan-holdings-statement/plan-holdings-statement.state';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
 import { PortfolioState } from '@app/store/portfolio/portfolio.state';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
@@ -36,4 +43,11 @@ export const signedInStates: Type<unknown>[] = [
   FlexFormsFlowStepsState,
   ChangePasswordState,
   TwoFaState,
+  PlanDetailsState,
+  PlanGroupsState,
+  PlanEventsState,
+  ContributionHistoryState,
+  PlanHoldingsStatementState,
+  LibraryDocumentsState,
+  PlanDocumentsState,
 ];

@@ -25,7 +25,11 @@ export const mainRoutes: Routes = [
             loadComponent: () => import('../features/more/more.component').then((m) => m.MoreComponent),
           },
           { path: 'agreements', canActivate: [AuthGuard], loadChildren: notAvailable },
-          { path: 'documents', canActivate: [AuthGuard], loadChildren: notAvailable },
+          {
+            path: 'documents',
+            canActivate: [AuthGuard],
+            loadComponent: () => import('../features/documents/documents.component').then((m) => m.DocumentsComponent),
+          },
           { path: 'tasks', canActivate: [AuthGuard], loadChildren: notAvailable },
           { path: 'user-details', canActivate: [AuthGuard], loadChildren: notAvailable },
           { path: 'contact-details', canActivate: [AuthGuard], loadChildren: notAvailable },

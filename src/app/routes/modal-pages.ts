@@ -22,8 +22,14 @@ export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
   OrderIndividual: modalNotAvailable,
   ReorderList: () =>
     import('@app/shared/modal/reorder-list/reorder-list-modal.component').then((m) => m.ReorderListModalComponent),
-  PerformanceRange: modalNotAvailable,
-  PensionPlanSwitchStrategy: modalNotAvailable,
+  PerformanceRange: () =>
+    import('../features/plans/plan-module/performance-range-modal.component').then(
+      (m) => m.PerformanceRangeModalComponent,
+    ),
+  PensionPlanSwitchStrategy: () =>
+    import('../features/plans/plan-module/pension-switch-strategy.component').then(
+      (m) => m.PensionSwitchStrategyComponent,
+    ),
   TaxEstimates: modalNotAvailable,
   Tutorial: () => import('../features/tutorial/tutorial.component').then((m) => m.TutorialComponent),
   ContactUs: () => import('../features/contact-us/contact-us.component').then((m) => m.ContactUsComponent),
@@ -38,10 +44,16 @@ export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
   OrderEntrySummaryAllocations: modalNotAvailable,
   ChangePassword: () => import('../features/security/change-password.component').then((m) => m.ChangePasswordComponent),
   DatePicker: () => import('@app/shared/modal/date-picker/date-picker.component').then((m) => m.DatePickerComponent),
-  ContributionHistoryDetails: modalNotAvailable,
+  ContributionHistoryDetails: () =>
+    import('../features/plans/contribution-history/contribution-history-details.component').then(
+      (m) => m.ContributionHistoryDetailsComponent,
+    ),
   AllocationsAndOrderResponseDetails: modalNotAvailable,
   VestingScheduleDetails: () =>
     import('../features/overview/vesting-schedule-modal.component').then((m) => m.VestingScheduleModalComponent),
-  GeneratePlanStatement: modalNotAvailable,
+  GeneratePlanStatement: () =>
+    import('../features/plan-statement/generate-plan-statement.component').then(
+      (m) => m.GeneratePlanStatementComponent,
+    ),
   ...developmentModalPages,
 };

@@ -1,6 +1,5 @@
 import type { Routes } from '@angular/router';
 import { AuthGuard } from './guards/auth.guard';
-import { notAvailable } from './not-available';
 
 /** The overview tab and the pages that it leads to. */
 export const overviewRoutes: Routes = [
@@ -12,7 +11,7 @@ export const overviewRoutes: Routes = [
   {
     path: 'plan-module/:index/:id',
     canActivate: [AuthGuard],
-    loadChildren: notAvailable,
+    loadChildren: () => import('./plan.routes').then((m) => m.planRoutes),
   },
   {
     path: 'share-price-details',

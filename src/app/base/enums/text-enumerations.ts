@@ -104,6 +104,17 @@ export const VestingPeriodType = members(
 );
 export type VestingPeriodType = keyof typeof VestingPeriodType;
 
+export const PlanType = members('GENERIC', 'ESPP', 'SIP', 'SAYE', 'US_423', 'PENSION', 'AIV', 'IE_APSS', 'PERFORMANCE');
+export type PlanType = keyof typeof PlanType;
+
+/** How much of a plan's holding the participant can have now. */
+export const AvailabilityStatus = {
+  FULLY_AVAILABLE: 'fully-available',
+  FULLY_LOCKED: 'fully-locked',
+  MIXED: 'mixed',
+} as const;
+export type AvailabilityStatus = (typeof AvailabilityStatus)[keyof typeof AvailabilityStatus];
+
 export const PlanDetailsView = members('ALLOCATIONS', 'ACCOUNTING', 'NONE');
 export type PlanDetailsView = keyof typeof PlanDetailsView;
 

@@ -78,17 +78,26 @@ export function ToLongDateString(date: MaybeDate, locale?: string | null): strin
   return longForm(date, locale, {}) ?? FormatDate(date);
 }
 
+/** The same with the month cut short. */
+export function ToMediumDateString(date: MaybeDate, locale?: string | null): string {
+  return longForm(date, locale, { month: 'short' }) ?? FormatDate(date);
+}
+
 export function ToLongDateTimeString(date: MaybeDate, locale?: string | null): string {
   return longForm(date, locale, { hour: '2-digit', minute: '2-digit' }) ?? FormatDateTime(date);
 }
 
-function longForm(date: MaybeDate, locale: string | null | undefined, time: Intl.DateTimeFormatOptions): string | null {
+function longForm(
+  date: MaybeDate,
+  locale: string | null | undefined,
+  options: Intl.DateTimeFormatOptions,
+): string | null {
   if (!isDate(date)) return null;
   const asked = locale || undefined;
   const language = asked?.includes('-') ? asked.split('-')[0] : undefined;
   for (const candidate of [asked, language]) {
     try {
-      return date.toLocaleString(candidate, { day: 'numeric', month: 'long', year: 'numeric', ...time });
+      return date.toLocaleString(candidate, { day: 'numeric', month: 'long', year: 'numeric', ...options });
     } catch {
       console.warn('Locale not supported : ' + candidate);
     }

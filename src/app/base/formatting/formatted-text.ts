@@ -1,11 +1,11 @@
 import { currentFormattingLocale } from './current-settings';
 import { ToTimeless } from './calendar';
-import { FormatDate, FormatDateTime, ToLongDateString, ToLongDateTimeString } from './dates';
+import { FormatDate, FormatDateTime, ToLongDateString, ToLongDateTimeString, ToMediumDateString } from './dates';
 import { GetString } from './display-text';
 
 /** How a page wants a value written. */
 export interface FormattedOptions {
-  dateStyle?: 'long' | null;
+  dateStyle?: 'medium' | 'long' | null;
   /** Puts "+" before positive numbers and amounts. */
   signed?: boolean | null;
   /** Follows a value that has no unit of its own. */
@@ -30,7 +30,7 @@ function formattedItem(item: unknown, options: FormattedOptions): string {
     const { altText } = options;
     return typeof altText === 'string' ? altText : (altText ?? []).join(', ');
   }
-  if (value instanceof Date) return dateText(value, options.dateStyle === 'long');
+  if (value instanceof Date) return dateText(value, options.dateStyle);
   const number = isRecordWith(value, 'amount') ? value.amount : value;
   const sign = options.signed && typeof number === 'number' && number > 0 ? '+' : '';
   const unit = options.altUnit && !isRecordWith(value, 'unit') ? ' ' + options.altUnit : '';
@@ -41,9 +41,10 @@ function isRecordWith<Name extends string>(value: unknown, name: Name): value is
   return typeof value === 'object' && value !== null && name in value;
 }
 
-function dateText(date: Date, long: boolean): string {
+function dateText(date: Date, style: FormattedOptions['dateStyle']): string {
+  if (style === 'medium') return ToMediumDateString(date, currentFormattingLocale());
   const dateOnly = date.getTime() === ToTimeless(date).getTime();
-  if (!long) return dateOnly ? FormatDate(date) : FormatDateTime(date);
+  if (style !== 'long') return dateOnly ? FormatDate(date) : FormatDateTime(date);
   const locale = currentFormattingLocale();
   return dateOnly ? ToLongDateString(date, locale) : ToLongDateTimeString(date, locale);
 }

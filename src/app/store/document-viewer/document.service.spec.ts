@@ -37,9 +37,21 @@ describe('DocumentService', () => {
       'Annual_Report__Q4.pdf',
       'application/pdf',
     );
-    expect(service.getFinalUrl('x?a=1&downloadType=attachment')).toBe(
-      'https://host.example/services/x?a=1&downloadType=attachment',
-    );
+  });
+
+  it.each([
+    ['x?a=1&downloadType=attachment', 'x?a=1', 'x?a=1&downloadType=attachment'],
+    ['services/services/x?y=1', 'x?y=1', 'x?y=1&downloadType=attachment'],
+    ['services/letter', 'letter', 'letter?downloadType=attachment'],
+    [
+      'x?name=My%20plan #1 50%',
+      'x?name=My%20plan%20%231%2050%25',
+      'x?name=My%20plan%20%231%2050%25&downloadType=attachment',
+    ],
+  ])('finds the document at "%s"', async (url, metadata, file) => {
+    await service.openDocument(url);
+    expect(get).toHaveBeenCalledWith(metadata, '');
+    expect(openFile.mock.calls[0][0]).toBe(`https://host.example/services/${file}`);
   });
 
   it.each([
@@ -58,8 +70,10 @@ describe('DocumentService', () => {
       Message: 'global.error.DocumentNotFound',
       StatusCode: 503,
     });
+    get.mockReturnValue(throwError(() => ({ StatusCode: 404, Message: 'Nothing there' })));
+    await expect(service.openDocument('x')).rejects.toMatchObject({ Message: 'global.error.DocumentNotFound' });
     get.mockReturnValue(throwError(() => ({ StatusCode: 403, Message: 'Not yours' })));
     await expect(service.openDocument('x')).rejects.toMatchObject({ StatusCode: 403 });
-    expect(stopLoading).toHaveBeenCalledTimes(2);
+    expect(stopLoading).toHaveBeenCalledTimes(3);
   });
 });

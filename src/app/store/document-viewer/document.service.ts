@@ -7,6 +7,7 @@ import { firstValueFrom } from 'rxjs';
 import { sanitizeHtmlString } from '@app/base/helpers';
 import { FileSystemService } from '@app/device/file-system/file-system.service';
 import { LogService } from '@app/server/logging/log.service';
+import { HttpStatusCode } from '@app/server/web-api/http-status-code';
 import { ServerException } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { LoadingService } from '../loading/loading.service';
@@ -16,7 +17,8 @@ interface DocumentMetadata {
   mimeType: string;
 }
 
-const asAttachment = '&downloadType=attachment';
+const asAttachment = 'downloadType=attachment';
+const notFoundMessage = 'global.error.DocumentNotFound';
 
 /** Fetches a document of the server and hands it to the device's viewer. */
 @Injectable({ providedIn: 'root' })
@@ -45,25 +47,27 @@ export class DocumentService {
       return true;
     } catch (failure) {
       this.log.Error('Error in Document Service: ', failure);
-      const hasStatus = !!(failure as ServerException | undefined)?.StatusCode;
-      throw hasStatus ? failure : new ServerException('global.error.DocumentNotFound', 503);
+      const status = (failure as ServerException | undefined)?.StatusCode;
+      throw status && status !== HttpStatusCode.NOT_FOUND ? failure : new ServerException(notFoundMessage, 503);
     } finally {
       this.loadingService.stopLoading();
     }
   }
 
   correctUrl(url: string): string {
-    return url.replace(/^\/services\//, '').replace(/^services\//, '');
+    return url.replace(/^\/?services\/(services\/)?/, '');
   }
 
   getFinalUrl(url: string): string {
     const path = this.correctUrl(url);
     const base = (this.webApi.baseUrl ?? '').replace(/\/$/, '');
-    return encodeURI(`${base}/${path}${path.includes(asAttachment) ? '' : asAttachment}`);
+    const separator = path.includes('?') ? '&' : '?';
+    return encodeAddress(`${base}/${path}${path.includes(asAttachment) ? '' : separator + asAttachment}`);
   }
 
   fetchMetaData(url: string): Promise<DocumentMetadata> {
-    return firstValueFrom(this.webApi.get<DocumentMetadata>(encodeURI(this.correctUrl(url)), ''));
+    const path = this.correctUrl(url).replace(`&${asAttachment}`, '');
+    return firstValueFrom(this.webApi.get<DocumentMetadata>(encodeAddress(path), ''));
   }
 
   /** The name becomes that of a file on the device and may lead nowhere else. */
@@ -93,4 +97,11 @@ export class DocumentService {
     await question.present();
     return (await question.onDidDismiss()).role === 'continue';
   }
+}
+
+/** What is encoded already stays as it is. */
+function encodeAddress(address: string): string {
+  return encodeURI(address)
+    .replace(/%25([0-9a-f]{2})/gi, '%$1')
+    .replaceAll('#', '%23');
 }

@@ -1,0 +1,49 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import { PlanScreen } from '../screens/plan-screen';
+import { expectNoBarriers } from '../support/barriers';
+import { expect, test } from '../support/test';
+
+test('contributions lead by year down to how one value was worked out', async ({ page, takePicture }) => {
+  const screen = new PlanScreen(page);
+  await screen.logInAndOpen('Share Purchase Plan');
+  await screen.plan.getByText('Collecting contributions').click();
+  const history = page.locator('tlm-contribution-history');
+  await expect(history.locator('.row-item')).toHaveCount(39);
+  const years = (await history.locator('.section-title').allTextContents()).map(Number);
+  expect(years.length).toBeGreaterThan(3);
+  expect(years).toEqual(years.toSorted((one, other) => other - one));
+  await expect(history.locator('.row-item').first()).toContainText(/Salary deduction\s*CHF 400.00\s*Being collected/);
+  await takePicture('contributions');
+
+  await history.locator('.row-item').last().click();
+  const record = page.locator('tlm-contribution-history-record');
+  await expect(record).toContainText(/€ 538.95\s*Shares purchased\s*:\s*10 shares/);
+  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-contribution-history-record'));
+  await screen.press(/^Amount invested/);
+  const details = page.locator('tlm-contribution-history-details');
+  await expect(details.locator('.line')).toHaveText([/€ 538.95/, /CHF 0.9500/, /CHF 512.00/]);
+  await expect(details.locator('.total')).toHaveText(/Amount invested\s*CHF 512.00/);
+  await takePicture('contribution-calculation');
+  await details.getByRole('button', { name: 'Close' }).click();
+  await record.getByText('Purchase date').click();
+  await expect(details).toHaveCount(0);
+
+  await screen.leave('tlm-contribution-history-record');
+  await expect(history.locator('.row-item').last()).toBeInViewport();
+});
+
+test('plans that save differently show what was paid in, or where the history is', async ({ page }) => {
+  const screen = new PlanScreen(page);
+  const card = screen.plan.locator('tlm-active-contribution-widget');
+  await screen.logInAndOpen('Matching Shares', '10000014');
+  await expect(card).toContainText(/CHF 1,200.00.*Company match: CHF 300.00.*3 of 6 contributions.*You are on track/);
+  await screen.leave('tlm-plan-module');
+  await screen.open('Founders Plan');
+  await expect(card).toContainText(/CHF 4,000.00.*10 of 36.*Contributions missed: 1/);
+  await card.locator('.card').click();
+  await expect(page).toHaveURL(/plan-module\/8\/208$/);
+  await screen.leave('tlm-plan-module');
+  await screen.open('Global Share Plan');
+  await card.getByRole('button', { name: 'View history', exact: true }).click();
+  await expect(page.locator('tlm-contribution-history .row-item')).toHaveCount(24);
+});

@@ -1,0 +1,59 @@
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
+import { CalendarSheetComponent } from '@app/shared/page/calendar-sheet/calendar-sheet.component';
+import { LongListComponent } from '@app/shared/page/long-list/long-list.component';
+import type { PlanEventGroup } from '@app/store/plan-events/plan-events';
+
+/** Events of a plan in groups, with a button for more of them. */
+@Component({
+  selector: 'tlm-plan-activity-list',
+  imports: [AnimationDirective, ButtonComponent, CalendarSheetComponent, LongListComponent, TranslatePipe],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    @for (group of eventGroups(); track group.title[0]) {
+      @if (showGroupHeaders()) {
+        <h2 class="section-title">{{ group.title[0] | translate: group.title[1] }}</h2>
+      }
+      <tlm-long-list [items]="group.events" [itemTemplate]="sheet" [rowHeight]="bigDate() ? 108 : 86" />
+    }
+    <ng-template #sheet let-event>
+      <tlm-calendar-sheet [event]="event" [bigDate]="bigDate()" [inverted]="inverted()" />
+    </ng-template>
+    @if (hasMoreItems()) {
+      <tlm-button
+        tlmAnimation="fade"
+        kind="worker"
+        icon="chevron-down"
+        iconSlot="start"
+        [inverted]="inverted()"
+        (tlmClick)="tlmMoreEventsClick.emit()"
+        >{{ 'global.button.More' | translate }}</tlm-button
+      >
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    .section-title:first-child {
+      margin-block-start: 0;
+    }
+    tlm-calendar-sheet {
+      padding-block-end: 12px;
+    }
+    tlm-button {
+      display: flex;
+      justify-content: center;
+    }
+  `,
+})
+export class PlanActivityListComponent {
+  readonly eventGroups = input<readonly PlanEventGroup[]>([]);
+  readonly showGroupHeaders = input(false);
+  readonly hasMoreItems = input(false);
+  readonly bigDate = input(false);
+  readonly inverted = input(false);
+  readonly tlmMoreEventsClick = output<void>();
+}

@@ -1,0 +1,50 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
+import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
+import { valueOfTotal, type PlanVehicleEntry } from '@app/store/plan-details/plan-details';
+
+/** The strategy in which a pension plan is invested, with its totals in the order of the server. */
+@Component({
+  selector: 'tlm-pension-plan-strategy-widget',
+  imports: [FormattedPipe, WidgetCardComponent],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <tlm-widget-card>
+      <h3 header class="T5">{{ entry()?.vehicle }}</h3>
+      @for (total of totals(); track $index) {
+        <p class="line P1">
+          <span>{{ total.label }}</span>
+          <b class="amount">{{ total.value | formatted }}</b>
+        </p>
+      }
+      @if (subTotals().length) {
+        <div footer>
+          @for (total of subTotals(); track $index) {
+            <p class="line">
+              <span>{{ total.label }}</span>
+              <span class="amount">{{ total.value | formatted }}</span>
+            </p>
+          }
+        </div>
+      }
+    </tlm-widget-card>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    b {
+      font-weight: 600;
+    }
+  `,
+})
+export class PensionPlanStrategyWidgetComponent {
+  readonly entry = input<PlanVehicleEntry | null>();
+
+  protected readonly totals = computed(() => linesOf(this.entry()?.totals));
+  protected readonly subTotals = computed(() => linesOf(this.entry()?.subTotals));
+}
+
+function linesOf(totals: PlanVehicleEntry['totals']): { label: string; value: unknown }[] {
+  return Object.entries(totals ?? {}).map(([label, total]) => ({ label, value: valueOfTotal(total) }));
+}

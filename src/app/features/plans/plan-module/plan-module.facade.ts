@@ -1,0 +1,95 @@
+import { inject, Injectable } from '@angular/core';
+import { createModelSelector, createSelector, Store } from '@ngxs/store';
+import { TriggerSource } from '@app/base/enums';
+import {
+  SymbolicLinksHandleLinkRequest,
+  SymbolicLinksHandleTriggerLinkRequest,
+  SymbolicLinkType,
+  type TriggerLinkRequest,
+} from '@app/server/actions/symbolic-links.actions';
+import { PlanDetailsFetch, PlanDetailsSetIndex } from '@app/store/plan-details/plan-details.actions';
+import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
+import { PlanEventsFetch } from '@app/store/plan-events/plan-events.actions';
+import { PlanEventsState } from '@app/store/plan-events/plan-events.state';
+import type { PlanActionEvent } from '@app/store/plan-summary/plan-summary';
+
+export type PlanEventAction = NonNullable<PlanActionEvent['actions']>[number];
+
+const getSources = createModelSelector({
+  planDetails: PlanDetailsState.getPlanDetails,
+  planTotal: PlanDetailsState.getPlanTotal,
+  planTotalSet: PlanDetailsState.getPlanTotalSet,
+  planBreakdownDataGroups: PlanDetailsState.getPlanBreakdownData,
+  isBreakdownDataAvailable: PlanDetailsState.isBreakdownDataAvailable,
+  planDiscountPercentage: PlanDetailsState.getDiscountPercentage,
+  purchaseCycles: PlanDetailsState.getPurchaseCycles,
+  planActiveContributions: PlanDetailsState.getPlanGroupActiveContributions,
+  compactContributionWidget: PlanDetailsState.isAllContributionHistoryAcrossPlanGroups,
+  planGroups: PlanDetailsState.getPlanGroupItems,
+  futureEvents: PlanEventsState.getFutureEvents,
+  upcomingEvents: PlanEventsState.getUpcomingEvents,
+  pastEvents: PlanEventsState.getPastEvents,
+  recentEvents: PlanEventsState.getRecentEvents,
+  planActionEvents: PlanDetailsState.getPlanActionEvents,
+  vehiclePrices: PlanDetailsState.getVehiclePrices,
+  isTransactionActionVisible: PlanDetailsState.getTransactionActionVisibility,
+  transactionActionList: PlanDetailsState.getTransactionActionList,
+  planPerformanceEntry: PlanDetailsState.getPlanPerformanceEntry,
+  selectedPerformanceRange: PlanDetailsState.getSelectedPerformanceRange,
+  messages: PlanDetailsState.getMessages,
+});
+
+const getViewState = createSelector(
+  [
+    getSources,
+    PlanDetailsState.isLoading,
+    PlanEventsState.isLoading,
+    PlanDetailsState.getFailed,
+    PlanEventsState.getFailed,
+  ],
+  (sources, areDetailsLoading, areEventsLoading, haveDetailsFailed, haveEventsFailed) => ({
+    ...sources,
+    firstUpcomingEvent: sources.upcomingEvents[0] ?? null,
+    firstRecentEvent: sources.recentEvents[0] ?? null,
+    pageLoading: areDetailsLoading || areEventsLoading,
+    pageLoadingFailed: haveDetailsFailed || haveEventsFailed,
+  }),
+);
+
+export type PlanModuleViewState = ReturnType<typeof getViewState>;
+
+/** What the page of a plan shows, and where it leads. */
+@Injectable({ providedIn: 'root' })
+export class PlanModuleFacade {
+  private readonly store = inject(Store);
+
+  readonly viewState$ = this.store.select(getViewState);
+
+  getPlanDetails(id: string): void {
+    this.store.dispatch([new PlanDetailsFetch(id), new PlanEventsFetch(id)]);
+  }
+
+  setCurrentSelectedPlanIndex(index: number): void {
+    this.store.dispatch(new PlanDetailsSetIndex(index));
+  }
+
+  handlePlanEventRequest({ navigateTo, navigationType }: PlanEventAction): void {
+    const kind = navigationType && Object.hasOwn(SymbolicLinkType, navigationType) ? navigationType : null;
+    const type = kind ? SymbolicLinkType[kind as keyof typeof SymbolicLinkType] : undefined;
+    this.store.dispatch(new SymbolicLinksHandleLinkRequest(navigateTo ?? '', type, true));
+  }
+
+  navigateToOrderEntry(planModuleId?: string | null): void {
+    this.navigateToManageAction({
+      type: 'orderEntry',
+      id: null,
+      source: TriggerSource.PLAN_DETAILS,
+      exitTo: null,
+      args: { planModuleId },
+    });
+  }
+
+  navigateToManageAction(request: TriggerLinkRequest): void {
+    this.store.dispatch(new SymbolicLinksHandleTriggerLinkRequest(request));
+  }
+}

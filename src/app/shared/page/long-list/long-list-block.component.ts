@@ -1,0 +1,63 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+  type OnInit,
+  signal,
+  type TemplateRef,
+} from '@angular/core';
+import { RowsInView } from './rows-in-view';
+
+/** A few rows of a long list, or the empty place that they leave. */
+@Component({
+  selector: 'tlm-long-list-block',
+  imports: [NgTemplateOutlet],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    @if (isShown()) {
+      @for (item of rows(); track $index) {
+        <ng-container [ngTemplateOutlet]="itemTemplate()" [ngTemplateOutletContext]="{ $implicit: item }" />
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      contain: layout style;
+    }
+  `,
+  host: { '[style.height.px]': 'isShown() ? null : height()' },
+})
+export class LongListBlockComponent implements OnInit {
+  readonly items = input.required<readonly unknown[]>();
+  readonly position = input.required<number>();
+  readonly itemTemplate = input.required<TemplateRef<unknown>>();
+  readonly rowHeight = input.required<number>();
+
+  readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  readonly isShown = signal(false);
+  /** What the rows took when they were last there. */
+  readonly drawnHeight = signal<number | null>(null);
+
+  protected readonly rows = computed(
+    () => this.items().slice(this.position() * RowsInView.blockSize, (this.position() + 1) * RowsInView.blockSize),
+    { equal: (one, other) => one.length === other.length && one.every((item, index) => item === other[index]) },
+  );
+  protected readonly height = computed(() => this.drawnHeight() ?? this.rows().length * this.rowHeight());
+
+  private readonly rowsInView = inject(RowsInView);
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.rowsInView.remove(this));
+  }
+
+  ngOnInit(): void {
+    this.isShown.set(this.position() * RowsInView.blockSize < RowsInView.fewRows);
+    this.rowsInView.add(this);
+  }
+}

@@ -1,0 +1,91 @@
+import type { StateContext } from '@ngxs/store';
+import { catchError, of, throwError, type Observable } from 'rxjs';
+import { From, type Group } from '@app/base/sequences';
+import { loadInto } from '@app/server/errors/load-into';
+import { requestOvertaken } from '@app/server/errors/silent-failures';
+import type { WebApiService } from '@app/server/web-api/web-api.service';
+import { buildFilters } from '../filters/build-filters';
+import { FiltersInitializeFilters } from '../filters/filters.actions';
+import { FilterType, type FilterChip, type FilterItem, type FilterResults } from '../filters/filters.types';
+
+export interface LibraryDocument {
+  id: string | number;
+  documentType?: string | null;
+  year?: string | number | null;
+  date?: Date | null;
+  description?: string | null;
+  url: string;
+}
+
+export type DocumentsOfYear = Group<LibraryDocument['year'], LibraryDocument>;
+
+/** A list of documents, of which filters may hide some. */
+export interface DocumentListModel {
+  /** The plan of the last fetch; none for the library. */
+  id?: string;
+  documents?: readonly LibraryDocument[];
+  filteredDocuments: readonly LibraryDocument[];
+  filters: readonly FilterChip[];
+  filterItems: readonly FilterItem[];
+  showFilters: boolean;
+  isLoading?: boolean;
+  failed?: boolean;
+}
+
+type DocumentListContext = StateContext<DocumentListModel>;
+
+export const emptyDocumentList: DocumentListModel = {
+  documents: [],
+  filteredDocuments: [],
+  filters: [],
+  filterItems: [],
+  showFilters: false,
+};
+
+/** A failure shows on the page alone: the fetch itself completes. */
+export function fetchDocuments(
+  state: object,
+  webApi: WebApiService,
+  context: DocumentListContext,
+  id?: string,
+): Observable<unknown> {
+  context.patchState({ id, documents: undefined, showFilters: false });
+  return webApi.post<{ documents?: LibraryDocument[] | null }>('documents', 'library', { id }).pipe(
+    loadInto(state, context, ({ documents }) => listOf(documents ?? []), {
+      isStillWanted: () => context.getState().id === id,
+    }),
+    catchError((error) => (error === requestOvertaken ? throwError(() => error) : of(undefined))),
+  );
+}
+
+function listOf(documents: readonly LibraryDocument[]): Partial<DocumentListModel> {
+  const typeChips = buildFilters(documents, ({ documentType }) => documentType, FilterType.TYPE);
+  const yearChips = buildFilters(documents, ({ year }) => year, FilterType.YEAR).reverse();
+  return {
+    documents,
+    filteredDocuments: documents,
+    filters: [...typeChips, ...yearChips],
+    filterItems: documents.map(({ id, documentType, year }) => ({ type: documentType, year, id })),
+    showFilters: typeChips.length > 1 || yearChips.length > 1,
+  };
+}
+
+export function applyDocumentFilters(context: DocumentListContext, { filters, filteredItems }: FilterResults): void {
+  const ids = new Set(filteredItems.map(({ id }) => id));
+  const filteredDocuments = (context.getState().documents ?? []).filter(({ id }) => ids.has(id));
+  context.patchState({ filters, filteredDocuments });
+}
+
+export function initializeDocumentFilters(
+  context: DocumentListContext,
+  source: FilterResults['source'],
+): Observable<unknown> {
+  const { filters, filterItems: items } = context.getState();
+  return context.dispatch(new FiltersInitializeFilters({ filters, items, source }));
+}
+
+export function groupDocumentsByYear({ filteredDocuments }: DocumentListModel): DocumentsOfYear[] {
+  return From(filteredDocuments)
+    .GroupBy(({ year }) => year)
+    .ToList();
+}

@@ -1,0 +1,68 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import type { Observable } from 'rxjs';
+import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { FiltersApplyFilterResults } from '../filters/filters.actions';
+import { FilterSource } from '../filters/filters.types';
+import {
+  applyDocumentFilters,
+  emptyDocumentList,
+  fetchDocuments,
+  groupDocumentsByYear,
+  initializeDocumentFilters,
+  type DocumentListModel,
+  type DocumentsOfYear,
+  type LibraryDocument,
+} from './document-list';
+import { DocumentsFetch, DocumentsResetDocumentFilters } from './documents.actions';
+
+type DocumentListContext = StateContext<DocumentListModel>;
+
+/** Every document that the participant has. */
+@State<DocumentListModel>({ name: 'libraryDocuments', defaults: emptyDocumentList })
+@Injectable()
+export class LibraryDocumentsState {
+  private readonly webApi = inject(WebApiService);
+
+  @Selector()
+  static getState(state: DocumentListModel): DocumentListModel {
+    return state;
+  }
+
+  @Selector()
+  static getFilteredDocument({ filteredDocuments }: DocumentListModel): readonly LibraryDocument[] {
+    return filteredDocuments;
+  }
+
+  @Selector()
+  static getDocumentGroupsByYear(state: DocumentListModel): DocumentsOfYear[] {
+    return groupDocumentsByYear(state);
+  }
+
+  @Action(DocumentsFetch)
+  fetchEvents(context: DocumentListContext, { id }: DocumentsFetch): Observable<unknown> | void {
+    return id === undefined ? fetchDocuments(this, this.webApi, context, id) : undefined;
+  }
+
+  @Action(ReloadComponentReloadFailedComponent)
+  reloadFailedComponent(context: DocumentListContext): Observable<unknown> | void {
+    const { failed, id } = context.getState();
+    return failed ? context.dispatch(new DocumentsFetch(id)) : undefined;
+  }
+
+  @Action(FiltersApplyFilterResults)
+  applyDocumentFilterResults(context: DocumentListContext, { payload }: FiltersApplyFilterResults): void {
+    if (payload.source === FilterSource.LIBRARY_DOCUMENTS) {
+      applyDocumentFilters(context, payload);
+    }
+  }
+
+  @Action(DocumentsResetDocumentFilters)
+  resetDocumentFilters(
+    context: DocumentListContext,
+    { source }: DocumentsResetDocumentFilters,
+  ): Observable<unknown> | void {
+    return source === FilterSource.LIBRARY_DOCUMENTS ? initializeDocumentFilters(context, source) : undefined;
+  }
+}
