@@ -1,3 +1,4 @@
+import * as agreements from './agreements/agreements.ts';
 import * as boot from './boot/boot.ts';
 import * as callCenter from './call-center/call-center.ts';
 import * as communications from './communications/communications.ts';
@@ -10,6 +11,7 @@ import * as portfolio from './portfolio/portfolio.ts';
 import * as preferences from './preferences/preferences.ts';
 import type { Services } from './services.ts';
 import * as sharePrice from './share-price/share-price.ts';
+import * as taskLibrary from './tasks/task-library.ts';
 import * as tasks from './tasks/tasks.ts';
 import * as twoFa from './two-fa/two-fa.ts';
 import * as wizard from './wizard/wizard.ts';
@@ -29,6 +31,8 @@ const controllers = [
   sharePrice,
   documents,
   tasks,
+  taskLibrary,
+  agreements,
 ];
 
 export function registerControllers(services: Services): void {

@@ -55,6 +55,8 @@ export interface Participant {
   holdings: Holdings;
   /** Ids of the company's messages that were opened. */
   readCommunications: string[];
+  /** By the id of the agreement. */
+  agreementAnswers?: Record<string, { action: string; date: string }>;
 }
 
 /** A fresh copy, so that nobody's changes reach the next visitor. */

@@ -1,4 +1,5 @@
 import type { Type } from '@angular/core';
+import { LibraryAgreementsState } from '@app/store/agreements/library-agreements.state';
 import { BrandingState } from '@app/store/branding/branding.state';
 import { CommunicationsState } from '@app/store/communications/communications.state';
 import { ContactsState } from '@app/store/contacts/contacts.state';
@@ -10,6 +11,7 @@ import { PrerequisitesState } from '@app/store/prerequisites/prerequisites.state
 import { SharePriceChartState } from '@app/store/share-price/share-price-chart.state';
 import { SharePriceState } from '@app/store/share-price/share-price.state';
 import { ActiveTasksState } from '@app/store/tasks/active-tasks.state';
+import { LibraryTasksState } from '@app/store/tasks/library-tasks.state';
 import { TutorialsState } from '@app/store/tutorials/tutorials.state';
 
 /** The states that only a participant who is logged in needs, the step tables of the wizards among them. */
@@ -23,6 +25,8 @@ export const signedInStates: Type<unknown>[] = [
   CommunicationsState,
   SharePriceChartState,
   ActiveTasksState,
+  LibraryTasksState,
+  LibraryAgreementsState,
   ContactsState,
   TutorialsState,
   BrandingState,

@@ -16,11 +16,7 @@ import {
   DynamicTaskGetDynamicTaskSteps,
   type DynamicTaskOutcome,
 } from './dynamic-task.actions';
-import {
-  DynamicTaskStep,
-  type DynamicTasksStateModel,
-  type DynamicTaskStepEntry,
-} from './dynamic-tasks.selectors';
+import { DynamicTaskStep, type DynamicTasksStateModel, type DynamicTaskStepEntry } from './dynamic-tasks.selectors';
 import type { FirstStep, StepDescription, StepDetails, StepOutcome } from './server-step';
 
 /** The button of an outcome's question that sends the outcome. */
@@ -49,10 +45,7 @@ export class DynamicTasksState {
 
   /** Completes when the first step to show is there. */
   @Action(DynamicTaskGetDynamicTaskSteps)
-  getDynamicTaskSteps(
-    context: DynamicTasksContext,
-    { request }: DynamicTaskGetDynamicTaskSteps,
-  ): Observable<unknown> {
+  getDynamicTaskSteps(context: DynamicTasksContext, { request }: DynamicTaskGetDynamicTaskSteps): Observable<unknown> {
     const { type, id, source } = request;
     context.patchState({ initInfo: request, type });
     return this.webApi.post<FirstStep | null>(type, 'init', { type, id, source }).pipe(
@@ -62,9 +55,7 @@ export class DynamicTasksState {
         const steps = toSteps(answer?.stepsDescription ?? [], step);
         const electionOpen = steps.length > 1 || !!step.outcomes?.length;
         context.patchState({ steps, flowId: step.flowId, electionOpen });
-        return steps.length && step.fastForward
-          ? this.passOver(context, steps[0].name, step, false)
-          : of(undefined);
+        return steps.length && step.fastForward ? this.passOver(context, steps[0].name, step, false) : of(undefined);
       }),
     );
   }

@@ -23,10 +23,7 @@ type FlowStepsContext = StateContext<FlowStepsStateModel>;
 @Injectable()
 export class FlexFormsFlowStepsState extends BaseFlowStepsState {
   @Action(FlowSetFlexFormsFlowSteps)
-  setFlexFormsFlowSteps(
-    context: FlowStepsContext,
-    { flexFormsFlowStepsConfig }: FlowSetFlexFormsFlowSteps,
-  ): void {
+  setFlexFormsFlowSteps(context: FlowStepsContext, { flexFormsFlowStepsConfig }: FlowSetFlexFormsFlowSteps): void {
     context.patchState({ steps: formatSteps(flexFormsFlowStepsConfig) });
   }
 

@@ -10,9 +10,7 @@ import { displayInvertedHeader } from './flex-forms.selectors';
 export class FlexFormsFacade {
   private readonly store = inject(Store);
 
-  readonly viewState$ = this.store
-    .select(displayInvertedHeader)
-    .pipe(map((singleColorFlow) => ({ singleColorFlow })));
+  readonly viewState$ = this.store.select(displayInvertedHeader).pipe(map((singleColorFlow) => ({ singleColorFlow })));
 
   initFlexFormsFlow(addOptions = true): void {
     this.store.dispatch([new FlowInitContext(FLEX_FORMS_FLOW), new FlowSetFlexFormsFlowContext({ addOptions })]);

@@ -109,8 +109,7 @@ export function shouldLogoutOnFlowComplete(name: string) {
 export function isTwoFaRequired(name: string) {
   return createSelector(
     [getStepDetails(name)],
-    (step) =>
-      step?.stepDetails?.twoFaRequired === true && step.stepDetails.terminalStatus === TerminalStatus.COMPLETE,
+    (step) => step?.stepDetails?.twoFaRequired === true && step.stepDetails.terminalStatus === TerminalStatus.COMPLETE,
   );
 }
 

@@ -82,10 +82,7 @@ export class FlexFormsState {
   }
 
   @Action(FlexFormsCloseFlexFormsFlow)
-  closeFlexFormsFlow(
-    context: FlexFormsContext,
-    { stepName, data }: FlexFormsCloseFlexFormsFlow,
-  ): Observable<unknown> {
+  closeFlexFormsFlow(context: FlexFormsContext, { stepName, data }: FlexFormsCloseFlexFormsFlow): Observable<unknown> {
     const closed = this.store.selectSnapshot(shouldLogoutOnFlowComplete(stepName))
       ? context.dispatch(new AuthDoLogout())
       : context.dispatch([new FlowRequestCancellation(), new FlowExit()]);
