@@ -73,10 +73,11 @@ function obey(order: Order | null, service: Service, call: Call<never>): unknown
     });
   }
   if (order?.refuse) {
-    throw invalidRequest(...order.refuse.map(({ text, field, type }) => message(text, field, type)));
+    const messages = order.refuse.map(({ text, field, type }) => message(text, field, type));
+    throw order.errorCode ? refusal(400, order.errorCode, messages[0].text, messages) : invalidRequest(...messages);
   }
   if (service.guarded || order?.challenge) {
-    throw demandSecondFactor(call.session, () => service.answer(call));
+    throw demandSecondFactor(call, () => service.answer(call), order?.challenge || undefined);
   }
   return service.answer(call);
 }

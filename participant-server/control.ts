@@ -17,11 +17,22 @@ export function answerControl(visitor: Visitor, method: string, path: string, bo
       const participant = visitor.participant(userId);
       return participant && Object.assign(participant, changes);
     }
-    // The gallery has no login, with which these texts come.
+    // The simulated authenticator app of a development build speaks here, its real protocol being unknown.
+    case 'POST authenticator':
+      visitor.authenticatorAnswer = (body as { isApproved: boolean }).isApproved ? 'approved' : 'refused';
+      return {};
+    // The gallery has no login, with which these texts and a session come.
     case 'GET texts/en':
     case 'GET texts/de': {
       const languageCode = path.slice('texts/'.length);
       return { languageCode, entries: serverTexts(languageCode) };
+    }
+    case 'POST session': {
+      const participant = visitor.participant('10000001');
+      if (participant) {
+        visitor.signIn(participant);
+      }
+      return {};
     }
     case 'POST reset':
       forgetVisitor(visitor.id);

@@ -9,6 +9,8 @@ import * as loginMessages from './login/login-messages.ts';
 import * as monitoring from './monitoring/monitoring.ts';
 import * as portfolio from './portfolio/portfolio.ts';
 import * as preferences from './preferences/preferences.ts';
+import * as flexibleForms from './server-forms/flexible-forms.ts';
+import * as serverTasks from './server-forms/tasks.ts';
 import type { Services } from './services.ts';
 import * as sharePrice from './share-price/share-price.ts';
 import * as taskLibrary from './tasks/task-library.ts';
@@ -33,6 +35,8 @@ const controllers = [
   tasks,
   taskLibrary,
   agreements,
+  serverTasks,
+  flexibleForms,
 ];
 
 export function registerControllers(services: Services): void {

@@ -1,5 +1,11 @@
 import { randomUUID } from 'node:crypto';
-import { type Participant, participantWithId } from './participants/participants.ts';
+import { type Participant, participantWithId, type TwoFaChannel } from './participants/participants.ts';
+
+export interface ChallengeOrder {
+  /** The first one is asked for. */
+  channels?: TwoFaChannel[];
+  codeExpiryInMin?: number;
+}
 
 /** What a test wants to happen to the next calls of one service. */
 export interface Order {
@@ -9,10 +15,12 @@ export interface Order {
   times: number;
   /** Milliseconds before the answer. */
   delay?: number;
-  /** Refuse with these messages: "INVALID_REQUEST". */
+  /** Refuse with these messages. */
   refuse?: { text: string; field?: string; type?: 'WARNING' | 'ERROR' }[];
-  /** Demand a second factor first. */
-  challenge?: boolean;
+  /** Why it is refused; "INVALID_REQUEST" when left out. */
+  errorCode?: string;
+  /** Demand a second factor first, by the ways and for the time given, else as the participant has set it up. */
+  challenge?: ChallengeOrder | true;
   /** "server": status 500; "connection": no answer at all; "page": a web page in place of JSON. */
   fail?: 'server' | 'connection' | 'page';
   answer?: { status?: number; body: unknown };
@@ -40,6 +48,8 @@ export class Visitor {
   session: Session | null = null;
   loginUserId: string | null = null;
   wrongIdentityAnswers = 0;
+  /** What was done with the request that waits in the authenticator app. */
+  authenticatorAnswer: 'none' | 'approved' | 'refused' = 'none';
   loginMessages: unknown = null;
   orders: Order[] = [];
   readonly calls: ReceivedCall[] = [];

@@ -1,23 +1,6 @@
-import type { Page } from '@playwright/test';
-import { LoginScreen } from '../screens/login-screen';
+import { openCalls, press } from '../screens/calls-screen';
 import type { Control } from '../support/control';
 import { expect, test } from '../support/test';
-
-const press = (page: Page, name: string): Promise<void> => page.getByRole('button', { name, exact: true }).click();
-
-/** Signed in, which a page opened by its address would not be. */
-async function openCalls(page: Page): Promise<LoginScreen> {
-  const login = new LoginScreen(page);
-  await login.open();
-  await login.logIn('10000001');
-  await login.expectToBeIn();
-  await page.evaluate(() => {
-    history.pushState({}, '', '/gallery/calls');
-    dispatchEvent(new PopStateEvent('popstate', { state: {} }));
-  });
-  await expect(page.locator('tlm-calls-section')).toBeVisible();
-  return login;
-}
 
 test('a refused entry is explained beside its field and above the form, without an alert', async ({
   page,
@@ -105,17 +88,4 @@ test('ten thousand calls, a tenth of them failing, leave nobody waiting and noth
   // The answers alone take more than ten times as much. What stays is the log that a development build keeps.
   const megabytes = ((await usedMemory()) - before) / 1_000_000;
   expect(megabytes).toBeLessThan(20);
-});
-
-test('a call that waits for a second factor fails when its card is closed', async ({ page, control }) => {
-  const login = await openCalls(page);
-  await control.challenge('preferences/save');
-  await press(page, 'Save');
-  const card = page.locator('ion-modal');
-  await expect(card).toBeVisible();
-  await expect(page.locator('tlm-calls-section')).toContainText('Last: waiting');
-  await card.getByRole('button', { name: 'Close' }).first().click();
-  await expect(page.locator('tlm-calls-section')).toContainText('Last: failed with 0');
-  await expect(login.alert).toHaveCount(0);
-  expect(await control.calls('preferences/save')).toHaveLength(1);
 });

@@ -37,7 +37,7 @@ test('agreements are read, accepted, declined and refused, each as far as it all
 
   await row('Blackout periods').click();
   await app.sheet.getByRole('button', { name: 'Decline' }).click();
-  await expect(app.sheet.getByRole('status')).toContainText('Declined');
+  await expect(app.sheet.getByRole('status')).toContainText('You need to accept this agreement');
   await takePicture('agreement-declined');
   expect(await control.calls('agreements/submit')).toHaveLength(2);
   await app.closeSheet();

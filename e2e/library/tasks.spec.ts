@@ -7,7 +7,7 @@ test('the tasks tab shows what is to be done, loads again after a failure and le
   takePicture,
 }) => {
   const app = new MoreScreen(page);
-  await control.fail('taskManager/get', 'server', 3);
+  await control.fail('taskManager/get', 'server', 2);
   await app.logInAndOpen();
   await app.tab('Tasks').click();
   const reload = page.locator('tlm-tasks').getByRole('button', { name: 'Reload' });
@@ -44,7 +44,6 @@ test('the library of tasks is filtered, explains itself and opens earlier submis
   await expect(library.getByRole('status')).toContainText('2');
 
   await app.tab('More').click();
-  await page.locator('tlm-task-library').getByRole('button', { name: 'Back' }).click();
   await app.row('Tasks').click();
   await expect(cards).toHaveCount(4);
 

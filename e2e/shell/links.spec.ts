@@ -53,15 +53,15 @@ test('every kind of link in a text of the server leads where it says', async ({ 
   await expect(page).toHaveURL(/\/main\/tabs\/more$/);
 
   await tap('form');
-  await expect(page).toHaveURL(/\/flex-forms\/flexForms\?/);
-  expect(argumentsOf(page)).toMatchObject({
+  await expect(page).toHaveURL(/\/flex-forms\/flexForms\/./);
+  expect((await control.calls('flexForms/init'))[0].body).toMatchObject({
     type: 'flexForms',
     id: '42',
     source: 'OVERVIEW',
-    exitTo: null,
-    args: { id: '42', src: 'OVERVIEW', plan: 'Share Plan' },
+    context: { id: '42', src: 'OVERVIEW', plan: 'Share Plan' },
   });
-  await page.goBack();
+  await page.getByRole('button', { name: 'Close' }).filter({ visible: true }).click();
+  await more.answer('Quit');
   await expect(page).toHaveURL(/\/main\/tabs\/more$/);
 
   await tap('help');

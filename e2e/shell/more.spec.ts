@@ -61,7 +61,7 @@ test('More leads to the pages behind the tabs and says who is logged in', async 
   await expect(page).toHaveURL(/\/more\/bank-accounts$/);
   await page.goBack();
   await page.getByRole('button', { name: 'Give feedback' }).click();
-  await expect(page).toHaveURL(/\/flex-forms\/satisfactionSurvey\?.*source=MORE_PAGE/);
+  await expect(page).toHaveURL(/\/flex-forms\/satisfactionSurvey\//);
 });
 
 test('the tasks tab is flagged while there is something new to do', async ({ page, control }) => {

@@ -22,9 +22,19 @@ export class Control {
     return this.order(service, { fail: how }, times);
   }
 
+  /** Refuses for another reason than the input, such as "ACTION_BLOCKED". */
+  block(service: string, errorCode: string, text: string): Promise<void> {
+    return this.order(service, { refuse: [{ text }], errorCode });
+  }
+
   /** Demands a second factor before the call takes effect. */
-  challenge(service: string): Promise<void> {
-    return this.order(service, { challenge: true });
+  challenge(service: string, how: Order['challenge'] = true): Promise<void> {
+    return this.order(service, { challenge: how });
+  }
+
+  /** Gives the result codes by which the login server says how a login stands. */
+  answerLogin(service: string, ...codes: string[]): Promise<void> {
+    return this.answer(service, { auth: codes.map((value) => ({ name: 'result', value })) });
   }
 
   answer(service: string, body: unknown, status = 200): Promise<void> {

@@ -1,5 +1,6 @@
 import type { Participant } from '../participants/participants.ts';
 import type { Call } from '../services.ts';
+import { authenticatorStatus, requestInAuthenticator } from '../two-fa/authenticator.ts';
 import { type LoginAnswer, results } from './login-answer.ts';
 
 /** Three requests: a link for the chosen phone, the state of its approval, and the login itself. */
@@ -12,11 +13,14 @@ export function confirmInAuthenticatorApp(
   }
   const stillRequired = results('ACCESS_APP_AUTHENTICATION_REQUIRED');
   if ('dispatchTargetId' in body) {
-    const response = 'talvoraccess://x-callback-url/authenticate?dispatchTokenResponse=demo-token';
+    const response = requestInAuthenticator(visitor);
     return { ...stillRequired, accessApp: { dispatcherInformation: { response }, sessionId: 'login-1' } };
   }
   if ('fidoUafSessionId' in body) {
-    return { ...stillRequired, accessApp: { status: 'succeeded' } };
+    return { ...stillRequired, accessApp: authenticatorStatus(visitor) };
+  }
+  if (visitor.authenticatorAnswer !== 'approved') {
+    return stillRequired;
   }
   visitor.signIn(participant);
   return {};

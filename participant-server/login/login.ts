@@ -3,7 +3,7 @@ import { invalidRequest, message, redirect } from '../answers.ts';
 import { demoCode } from '../participants/people.ts';
 import type { Participant } from '../participants/participants.ts';
 import type { Call, Services } from '../services.ts';
-import { authenticatorPhones } from '../two-fa/challenge.ts';
+import { authenticatorPhonesOf } from '../two-fa/authenticator.ts';
 import { confirmInAuthenticatorApp } from './authenticator-app.ts';
 import { type LoginAnswer, results } from './login-answer.ts';
 import { identify } from './password-recovery.ts';
@@ -73,7 +73,7 @@ function login(call: Call<LoginRequest>): LoginAnswer {
       return {
         ...results('ACCESS_APP_AUTHENTICATION_REQUIRED', phoneOf(participant)),
         activeChannels,
-        accessApp: { dispatchTargets: authenticatorPhones },
+        accessApp: { dispatchTargets: authenticatorPhonesOf(participant) },
       };
     default:
       return signIn(call, participant);

@@ -51,12 +51,19 @@ export interface Participant {
   currencyBehindAmount?: boolean;
   capabilities: { name: string; value: string | null }[];
   prerequisites: Prerequisite[];
-  twoFa: { activeChannels: TwoFaChannel[]; pendingSetupChannels: Partial<Record<TwoFaChannel, string>> };
+  twoFa: {
+    activeChannels: TwoFaChannel[];
+    pendingSetupChannels: Partial<Record<TwoFaChannel, string>>;
+    /** Bound to the authenticator app; one when left out. */
+    phones?: { id: string; name: string }[];
+  };
   holdings: Holdings;
   /** Ids of the company's messages that were opened. */
   readCommunications: string[];
   /** By the id of the agreement. */
   agreementAnswers?: Record<string, { action: string; date: string }>;
+  /** Ids of the tasks that were done. */
+  finishedTasks?: string[];
 }
 
 /** A fresh copy, so that nobody's changes reach the next visitor. */

@@ -1,13 +1,15 @@
+import { displayTexts } from '../participants/display-texts.ts';
+import type { Participant } from '../participants/participants.ts';
 import type { Services } from '../services.ts';
 import { day } from '../values.ts';
 
 /** What the participant is asked to do. A notification on the phone names its task by the task's id. */
 export function register(services: Services): void {
-  services.post('taskManager', 'get', () => ({ entries: tasks() }));
+  services.post('taskManager', 'get', ({ participant }) => ({ entries: tasks(participant) }));
   services.post<{ monitorRuleId: string }>(
     'pushNotification',
     'get',
-    ({ body }) => tasks().find(({ id }) => id === body.monitorRuleId),
+    ({ participant, body }) => tasks(participant).find(({ id }) => id === body.monitorRuleId),
     { types: ['PushNotificationRequest'] },
   );
 }
@@ -23,8 +25,50 @@ interface Task {
   actions: { title: string; action: string; argument?: unknown; argumentExtension?: { navigateTo: string } }[];
 }
 
-function tasks(): Task[] {
+function tasks(participant: Participant): Task[] {
+  const { say } = displayTexts(participant);
+  const form = (id: string, action: string, title: string, description: string): Task => ({
+    id,
+    title,
+    description,
+    periods: [{ start: day(-5), end: day(30) }],
+    status: participant.finishedTasks?.includes(id) ? 'ACTED' : 'IDLE',
+    actions: [{ title: 'tasks.button.Continue', action }],
+  });
   return [
+    {
+      id: '505',
+      title: say('Read the letter about your award', 'Lesen Sie den Brief zu Ihrer Zuteilung'),
+      subTitle: 'Restricted Stock Units',
+      planIndex: 2,
+      description: say('It tells what you have to do and by when.', 'Er sagt, was Sie bis wann tun müssen.'),
+      periods: [],
+      status: 'ASAP',
+      actions: [
+        {
+          title: 'library.button.Read',
+          action: 'document',
+          argumentExtension: { navigateTo: '/services/documents/get?id=505' },
+        },
+      ],
+    },
+    {
+      id: '506',
+      title: say('Check who we write to', 'Prüfen Sie, wem wir schreiben'),
+      description: say(
+        'Your address and phone number are still right?',
+        'Stimmen Ihre Adresse und Telefonnummer noch?',
+      ),
+      periods: [{ start: day(-20), end: day(-1) }],
+      status: 'IDLE',
+      actions: [
+        {
+          title: 'tasks.button.Continue',
+          action: 'navigateToPageWithAcknowledgement',
+          argument: 'USER_CONTACT_DETAILS',
+        },
+      ],
+    },
     {
       id: '501',
       title: 'Keep your accounts up to date',
@@ -43,5 +87,17 @@ function tasks(): Task[] {
       status: 'ACTED',
       actions: [],
     },
+    form(
+      '503',
+      'dividendElection',
+      say('Choose your dividend', 'Wählen Sie Ihre Dividende'),
+      say('As cash or as new shares.', 'In bar oder in neuen Aktien.'),
+    ),
+    form(
+      '504',
+      'taxResidence',
+      say('Complete your tax data', 'Vervollständigen Sie Ihre Steuerdaten'),
+      say('We need your tax number.', 'Wir brauchen Ihre Steuernummer.'),
+    ),
   ];
 }

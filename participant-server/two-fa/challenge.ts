@@ -1,36 +1,44 @@
 import { message, Refusal } from '../answers.ts';
-import type { Participant } from '../participants/participants.ts';
-import type { Session } from '../visitors.ts';
+import type { Call } from '../services.ts';
+import type { ChallengeOrder } from '../visitors.ts';
+import { authenticatorPhonesOf, requestInAuthenticator } from './authenticator.ts';
 
-export const authenticatorPhones = [{ id: 'phone-1', name: 'iPhone of Elin' }];
-
-/** Keeps the call until the participant has confirmed it with a second factor. */
-export function demandSecondFactor(session: Session, challengedCall: () => unknown): Refusal {
+/** Keeps the call until the participant has confirmed it with a second factor. A later call takes its place. */
+export function demandSecondFactor(
+  { session }: Call<never>,
+  challengedCall: () => unknown,
+  order: ChallengeOrder | true = true,
+): Refusal {
   const { twoFa, phoneNumber } = session.participant;
   session.challengedCall = challengedCall;
-  const channels = twoFa.activeChannels.length > 0 ? twoFa.activeChannels : ['SMS'];
+  const { channels = twoFa.activeChannels, codeExpiryInMin = 5 } = order === true ? {} : order;
+  const activeChannels = channels.length > 0 ? channels : ['SMS'];
   return new Refusal(403, {
     $type: 'TwoFaRequiredError',
     errorCode: 'TWO_FA_REQUIRED',
     messages: [message('Please confirm this with a security code.')],
     data: {
-      channel: channels[0],
-      activeChannels: channels,
-      supportedChannels: channels,
-      phoneNumber: { $type: 'AnonymizableOfString', value: phoneNumber, displayValue: `••• ${phoneNumber.slice(-2)}` },
-      codeExpiryInMin: 5,
-      accessApp: accessAppOf(session.participant),
+      channel: activeChannels[0],
+      activeChannels,
+      supportedChannels: activeChannels,
+      phoneNumber: {
+        $type: 'AnonymizableOfString',
+        value: phoneNumber,
+        displayValue: `•••\u00a0${phoneNumber.slice(-2)}`,
+      },
+      codeExpiryInMin,
+      accessApp: activeChannels.includes('ACCESS_APP')
+        ? { dispatchTargets: authenticatorPhonesOf(session.participant) }
+        : null,
     },
   });
 }
 
-/** The phones bound to the authenticator app, with a request that waits on them. */
-export function accessAppOf({ twoFa }: Participant): unknown {
-  return twoFa.activeChannels.includes('ACCESS_APP')
-    ? {
-        dispatchTargets: authenticatorPhones,
-        sessionId: 'challenge-1',
-        deepLink: 'talvoraccess://x-callback-url/authenticate?dispatchTokenResponse=demo-token',
-      }
-    : null;
+/** The phones bound to the authenticator app, with a new request that waits on them. */
+export function accessAppOf({ visitor, participant }: Call<never>): unknown {
+  return {
+    dispatchTargets: authenticatorPhonesOf(participant),
+    sessionId: 'challenge-1',
+    deepLink: requestInAuthenticator(visitor),
+  };
 }

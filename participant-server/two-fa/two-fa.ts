@@ -1,8 +1,9 @@
 import { invalidRequest, message } from '../answers.ts';
 import { demoCode } from '../participants/people.ts';
 import { completePrerequisite, type TwoFaChannel } from '../participants/participants.ts';
-import { accessAppOf } from './challenge.ts';
 import type { Call, Services } from '../services.ts';
+import { authenticatorStatus, requestInAuthenticator } from './authenticator.ts';
+import { accessAppOf } from './challenge.ts';
 
 interface CodeRequest {
   $type: string;
@@ -18,10 +19,10 @@ export function register(services: Services): void {
   services.get('twoFaSettings', 'edit', settings);
   services.post<CodeRequest>('twoFaSettings', 'save', saveChannel, channelRequest);
   services.post('twoFaSettings', 'saveConsent', saveConsent, channelRequest);
-  services.post('twoFaSigning', 'code', sendCode, channelRequest);
+  services.post<CodeRequest>('twoFaSigning', 'code', sendCode, channelRequest);
   services.post<CodeRequest>('twoFaSigning', 'sign', sign, { types: ['TwoFaChannelRequest', 'channel'] });
-  services.post('nevisfido', 'status', () => ({ status: 'succeeded' }), { reach: 'host' });
-  services.post('nevisfido', 'token/dispatch', registration, { reach: 'host' });
+  services.post('nevisfido', 'status', ({ visitor }) => authenticatorStatus(visitor), { reach: 'host' });
+  services.post('nevisfido', 'token/dispatch/registration', registration, { reach: 'host' });
 }
 
 function settings({ participant }: Call<undefined>): unknown {
@@ -47,27 +48,28 @@ function saveConsent({ participant }: Call): void {
   completePrerequisite(participant, 'SECURITY');
 }
 
-function sendCode({ participant }: Call): unknown {
-  const { activeChannels } = participant.twoFa;
+function sendCode(call: Call<CodeRequest>): unknown {
+  const { activeChannels } = call.participant.twoFa;
   return {
     $type: 'TwoFaData',
     supportedChannels: activeChannels.length > 0 ? activeChannels : ['SMS', 'VOICE'],
-    accessApp: accessAppOf(participant),
+    accessApp: call.body.channel === 'ACCESS_APP' ? accessAppOf(call as Call<never>) : null,
   };
 }
 
 /** A right code lets the waiting call through and gives that call's answer; without one it only proves the phone. */
-function sign({ session, body }: Call<CodeRequest>): unknown {
-  const isConfirmedInApp = body.channel === 'ACCESS_APP' && body.code === undefined;
-  if (!isConfirmedInApp && body.code !== demoCode) {
+function sign({ session, visitor, body }: Call<CodeRequest>): unknown {
+  const isConfirmed =
+    body.channel === 'ACCESS_APP' ? visitor.authenticatorAnswer === 'approved' : body.code === demoCode;
+  if (!isConfirmed) {
     throw invalidRequest(message('The security code is wrong.'));
   }
   const { challengedCall } = session;
   session.challengedCall = null;
+  visitor.authenticatorAnswer = 'none';
   return challengedCall?.();
 }
 
-function registration(): unknown {
-  const response = 'talvoraccess://x-callback-url/register?dispatchTokenResponse=demo-token';
-  return { sessionId: 'registration-1', dispatcherInformation: { response } };
+function registration({ visitor }: Call): unknown {
+  return { sessionId: 'registration-1', dispatcherInformation: { response: requestInAuthenticator(visitor) } };
 }

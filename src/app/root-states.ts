@@ -22,7 +22,9 @@ import { BiometricsState } from '@app/store/auth/biometrics/biometrics.state';
 import { AuthFlowStepsState } from '@app/store/auth/flow/auth-flow-steps.state';
 import { AuthFlowState } from '@app/store/auth/flow/auth-flow.state';
 import { DocumentViewerState } from '@app/store/document-viewer/document-viewer.state';
+import { DynamicTaskState } from '@app/store/dynamic-task/dynamic-task.state';
 import { FiltersState } from '@app/store/filters/filters.state';
+import { FlexFormsFlowState } from '@app/store/flex-forms/flex-forms-flow.state';
 import { flowStates } from '@app/store/flow/flow.state';
 import { LoadingState } from '@app/store/loading/loading.state';
 import { ListState } from '@app/store/lookup-list/list.state';
@@ -57,7 +59,7 @@ const uiStateChildren = [
 class UiState {}
 
 /** The states of the wizards, in the order in which `flow` holds them; their step tables stand in the list below. */
-const wizards = [AuthFlowState];
+const wizards = [AuthFlowState, DynamicTaskState, FlexFormsFlowState];
 
 export interface Wizards {
   flows: Type<unknown>[];

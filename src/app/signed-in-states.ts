@@ -4,6 +4,9 @@ import { BrandingState } from '@app/store/branding/branding.state';
 import { CommunicationsState } from '@app/store/communications/communications.state';
 import { ContactsState } from '@app/store/contacts/contacts.state';
 import { OngoingDowntimeState } from '@app/store/downtime/ongoing-downtime.state';
+import { DynamicTasksState } from '@app/store/dynamic-task/dynamic-tasks.state';
+import { FlexFormsFlowStepsState } from '@app/store/flex-forms/flex-forms-flow-steps.state';
+import { FlexFormsState } from '@app/store/flex-forms/flex-forms.state';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
 import { PortfolioState } from '@app/store/portfolio/portfolio.state';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
@@ -13,6 +16,7 @@ import { SharePriceState } from '@app/store/share-price/share-price.state';
 import { ActiveTasksState } from '@app/store/tasks/active-tasks.state';
 import { LibraryTasksState } from '@app/store/tasks/library-tasks.state';
 import { TutorialsState } from '@app/store/tutorials/tutorials.state';
+import { TwoFaState } from '@app/store/two-fa/two-fa.state';
 
 /** The states that only a participant who is logged in needs, the step tables of the wizards among them. */
 export const signedInStates: Type<unknown>[] = [
@@ -30,4 +34,8 @@ export const signedInStates: Type<unknown>[] = [
   ContactsState,
   TutorialsState,
   BrandingState,
+  DynamicTasksState,
+  FlexFormsState,
+  FlexFormsFlowStepsState,
+  TwoFaState,
 ];

@@ -11,6 +11,7 @@ import { BrowserKeyboardService } from './keyboard/browser-keyboard.service';
 import { KeyboardService } from './keyboard/keyboard.service';
 import { BrowserNativeAppService } from './native-app/browser-native-app.service';
 import { NativeAppService } from './native-app/native-app.service';
+import { SIMULATED_AUTHENTICATOR, SimulatedNativeAppService } from './native-app/simulated-native-app.service';
 import { BrowserPushNotificationsService } from './push-notifications/browser-push-notifications.service';
 import { PushNotificationsService } from './push-notifications/push-notifications.service';
 import { BrowserSecureStorageService } from './secure-storage/browser-secure-storage.service';
@@ -20,19 +21,22 @@ import { SplashScreenService } from './splash-screen/splash-screen.service';
 import { BrowserStatusBarService } from './status-bar/browser-status-bar.service';
 import { StatusBarService } from './status-bar/status-bar.service';
 
-const simulatesSensor = () => !BuildConfig.production && localStorage.getItem(SIMULATED_SENSOR) !== null;
+const simulates = (entry: string) => !BuildConfig.production && localStorage.getItem(entry) !== null;
 
 /** Every device service as a plain browser can serve it. */
 export function browserDeviceServices(): Provider[] {
   return [
     {
       provide: BiometricService,
-      useClass: simulatesSensor() ? SimulatedBiometricService : BrowserBiometricService,
+      useClass: simulates(SIMULATED_SENSOR) ? SimulatedBiometricService : BrowserBiometricService,
     },
     { provide: FileSystemService, useClass: BrowserFileSystemService },
     { provide: HapticsService, useClass: BrowserHapticsService },
     { provide: KeyboardService, useClass: BrowserKeyboardService },
-    { provide: NativeAppService, useClass: BrowserNativeAppService },
+    {
+      provide: NativeAppService,
+      useClass: simulates(SIMULATED_AUTHENTICATOR) ? SimulatedNativeAppService : BrowserNativeAppService,
+    },
     { provide: PushNotificationsService, useClass: BrowserPushNotificationsService },
     { provide: SecureStorageService, useClass: BrowserSecureStorageService },
     { provide: SplashScreenService, useClass: BrowserSplashScreenService },

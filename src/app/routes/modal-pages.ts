@@ -7,7 +7,7 @@ type ModalPage = Type<{ modal?: never; constructor: unknown }>;
 
 /** Every page that slides over another, by the name under which it is opened; each is loaded on first use. */
 export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
-  TwoFa: modalNotAvailable,
+  TwoFa: () => import('../features/two-fa/two-fa-modal.component').then((m) => m.TwoFaModalComponent),
   StaticContactUs: () =>
     import('../features/auth/static-contact-us/static-contact-us.component').then((m) => m.StaticContactUsComponent),
   SwitchUser: () => import('../features/auth/switch-user/switch-user.component').then((m) => m.SwitchUserComponent),
@@ -27,7 +27,8 @@ export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
   TaxEstimates: modalNotAvailable,
   Tutorial: () => import('../features/tutorial/tutorial.component').then((m) => m.TutorialComponent),
   ContactUs: () => import('../features/contact-us/contact-us.component').then((m) => m.ContactUsComponent),
-  TwoFaResetAccount: modalNotAvailable,
+  TwoFaResetAccount: () =>
+    import('../features/two-fa/two-fa-reset-account.component').then((m) => m.TwoFaResetAccountComponent),
   BiometricTerms: modalNotAvailable,
   SummaryAgreement: modalNotAvailable,
   MaintenanceMessage: () =>

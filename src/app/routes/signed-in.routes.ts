@@ -35,13 +35,13 @@ export const signedInRoutes: Routes = [
     path: 'dynamic-task',
     canActivate: [AuthGuard],
     resolve: { init: start.DynamicTaskResolver },
-    loadChildren: notAvailable,
+    loadChildren: () => import('../features/dynamic-task/dynamic-task.routes').then((m) => m.dynamicTaskRoutes),
   },
   {
     path: 'flex-forms/:flowName',
     canActivate: [AuthGuard],
     resolve: { init: start.FlexFormsResolver },
-    loadChildren: notAvailable,
+    loadChildren: () => import('../features/flex-forms/flex-forms.routes').then((m) => m.flexFormsRoutes),
   },
   {
     path: 'order-entry',

@@ -1,14 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
-import { Actions, ofActionCompleted, ofActionDispatched, StateToken, Store } from '@ngxs/store';
+import { Actions, ofActionCompleted, ofActionDispatched, Store } from '@ngxs/store';
 import { catchError, concatMap, defer, EMPTY, filter, map, merge } from 'rxjs';
 import { StatusBarService, StatusBarStyle } from '@app/device/status-bar/status-bar.service';
 import { ModalDismiss, ModalQueue } from '@app/server/actions/modal.actions';
+import { electionOpen } from '@app/store/dynamic-task/dynamic-tasks.selectors';
+import { displayInvertedHeader } from '@app/store/flex-forms/flex-forms.selectors';
 import { ModalState } from '@app/store/modal/modal.state';
 import { NavigationService } from '@app/store/navigation/navigation.service';
-
-const DYNAMIC_TASKS_STATE = new StateToken<{ electionOpen?: boolean } | undefined>('dynamicTasks');
-const FLEX_FORMS_STATE = new StateToken<{ displayInvertedHeader?: boolean } | undefined>('flexForms');
 
 /** Keeps the signs of the phone's status bar readable on the page beneath them. */
 @Injectable({ providedIn: 'root' })
@@ -56,9 +55,9 @@ export class StatusBarStyleController {
       case 'main':
         return !url.includes('plan-module') || url.includes('plan-documents');
       case 'dynamic-task':
-        return !this.store.selectSnapshot(DYNAMIC_TASKS_STATE)?.electionOpen;
+        return !this.store.selectSnapshot(electionOpen);
       case 'flex-forms':
-        return !!this.store.selectSnapshot(FLEX_FORMS_STATE)?.displayInvertedHeader;
+        return this.store.selectSnapshot(displayInvertedHeader);
       default:
         return false;
     }

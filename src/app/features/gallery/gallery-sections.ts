@@ -45,6 +45,11 @@ export const gallerySections: readonly GallerySection[] = [
     title: 'A form of the server',
     load: () => import('./sections/server-form.section').then((m) => m.ServerFormSection),
   },
+  {
+    name: 'server-tasks',
+    title: 'Tasks of the server',
+    load: () => import('./sections/server-tasks.section').then((m) => m.ServerTasksSection),
+  },
   { name: 'time', title: 'Waiting', load: () => import('./sections/time.section').then((m) => m.TimeSection) },
   {
     name: 'wizards',
@@ -80,6 +85,11 @@ export const gallerySections: readonly GallerySection[] = [
     name: 'lists',
     title: 'Lists to choose from',
     load: () => import('./sections/lists.section').then((m) => m.ListsSection),
+  },
+  {
+    name: 'codes',
+    title: 'Security codes',
+    load: () => import('./sections/codes.section').then((m) => m.CodesSection),
   },
   { name: 'calls', title: 'Server calls', load: () => import('./sections/calls.section').then((m) => m.CallsSection) },
   {

@@ -1,5 +1,5 @@
-import { ErrorCode } from '@app/base/enums';
-import { ExceptionMessages } from '@app/base/messages';
+import { ErrorCode, MessageSeverity } from '@app/base/enums';
+import { ExceptionMessages, type ServerMessage } from '@app/base/messages';
 import { GetType } from '@app/base/types';
 import { Observable, type MonoTypeOperatorFunction } from 'rxjs';
 import { ReloadSource } from '../actions/application.actions';
@@ -14,6 +14,14 @@ import { HttpStatusCode } from '../web-api/http-status-code';
 import type { ServerError } from '../web-api/server-exception';
 import { challengeAbandoned, requestOvertaken } from './silent-failures';
 import type { WaitingCaller } from './waiting-caller';
+
+/** What the participant asked for did not happen, and the page that asked for it says so. */
+const notAuthorized: ServerMessage = {
+  type: MessageSeverity.ERROR,
+  text: 'twoStepVerification.error.NotAuthorized',
+  field: null,
+  fieldPath: null,
+};
 
 export interface RequestErrorOptions {
   /** Pass the error on to the caller; on unless switched off. */
@@ -71,7 +79,12 @@ export function handleRequestErrors<T>(
               },
               // A verification may be answered with nothing, where the call itself would bring a record.
               answer: (answer) => deliver((answer ?? {}) as T),
-              abandon: (failure = challengeAbandoned) => fail(failure),
+              abandon: (failure = challengeAbandoned) => {
+                if (failure === challengeAbandoned && !caller.closed && !options.ignoreAllExceptions && isCurrent()) {
+                  store.dispatch(new ExceptionsSendNonFieldMessages([notAuthorized]));
+                }
+                fail(failure);
+              },
             });
           }
           if (!options.ignoreAllExceptions) {

@@ -25,6 +25,7 @@ import { getCurrentFlowName } from '../flow/flow.selectors';
 import { arePreferencesLoading, getCompanyLanguages } from '../preferences/preferences.selectors';
 import { SecureStorageState } from '../secure-storage/secure-storage.state';
 import { AccountsState } from './accounts/accounts.state';
+import { AuthTwoFaState } from './auth-two-fa/auth-two-fa.state';
 import { AuthState } from './auth.state';
 import { FlowAuthenticationNext, FlowSetAuthenticationFlowContext } from './flow/auth-flow.actions';
 import { AuthFlowState } from './flow/auth-flow.state';
@@ -52,6 +53,8 @@ export class AuthFacade {
   readonly callCenterContacts$ = this.store.select(AuthState.getCallCenterContacts);
   /** With the environment's prefix. */
   readonly getSelectUserId$ = this.store.select(AuthState.getCurrentAccountInfo);
+  /** The security phone, all but its last digits hidden. */
+  readonly getPhoneNumber$ = this.store.select(AuthTwoFaState.getPhoneNumber);
   readonly hasStoredAccounts$ = this.store.select(AccountsState.hasStoredAccounts);
   readonly currentStepName$ = this.store.select(AuthFlowState.getCurrentStepName);
   /** Whole hours that the app was last in the background. */

@@ -8,6 +8,9 @@ export enum DynamicTaskStep {
   CONFIRMATION = 'confirmation',
 }
 
+/** The button of an outcome's question that sends the outcome. */
+export const OUTCOME_CONFIRMED = 'outcome-confirmed';
+
 export interface DynamicTaskStepEntry {
   name: string;
   stepDescription: StepDescription;

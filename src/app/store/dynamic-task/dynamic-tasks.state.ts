@@ -16,11 +16,13 @@ import {
   DynamicTaskGetDynamicTaskSteps,
   type DynamicTaskOutcome,
 } from './dynamic-task.actions';
-import { DynamicTaskStep, type DynamicTasksStateModel, type DynamicTaskStepEntry } from './dynamic-tasks.selectors';
+import {
+  DynamicTaskStep,
+  OUTCOME_CONFIRMED,
+  type DynamicTasksStateModel,
+  type DynamicTaskStepEntry,
+} from './dynamic-tasks.selectors';
 import type { FirstStep, StepDescription, StepDetails, StepOutcome } from './server-step';
-
-/** The button of an outcome's question that sends the outcome. */
-export const OUTCOME_CONFIRMED = 'outcome-confirmed';
 
 type DynamicTasksContext = StateContext<DynamicTasksStateModel>;
 

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { switchMap, type Observable } from 'rxjs';
+import { of, switchMap, type Observable } from 'rxjs';
 import { flexFormsPath } from '@app/base/helpers';
 import { dynamicTaskQuitAlert } from '../dynamic-task/dynamic-task.state';
 import { BaseFlowState } from '../flow/base-flow.state';
@@ -58,7 +58,9 @@ export class FlexFormsFlowState extends BaseFlowState {
     });
     return context
       .dispatch(steps)
-      .pipe(switchMap(async () => this.setFlowContext(context, FlexFormsFlowStepsState, payload.addOptions)));
+      .pipe(
+        switchMap(() => this.setFlowContext(context, FlexFormsFlowStepsState, payload.addOptions) ?? of(undefined)),
+      );
   }
 
   @Action(FlowSetFlexFormsCurrentStep)

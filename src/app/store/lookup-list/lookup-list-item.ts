@@ -26,6 +26,8 @@ export interface LookupListItem<Code extends string | number = string> {
 export interface ModalListOptions {
   list: readonly LookupListItem[];
   selectedItem?: LookupListItem | null;
+  /** For an opener that moves the focus then: a list that still leaves would take it back. */
+  untilGone?: boolean;
   componentProps?: {
     displayType?: ListDisplayType;
     listTitle?: string;

@@ -61,12 +61,18 @@ export class ModalService {
   }
 
   /** Lets the participant pick one entry of a list. Completes with what the list closes with: nothing after a gesture. */
-  async openModalList({ list, selectedItem, componentProps }: ModalListOptions): Promise<ModalListResult | undefined> {
+  async openModalList({
+    list,
+    selectedItem,
+    untilGone,
+    componentProps,
+  }: ModalListOptions): Promise<ModalListResult | undefined> {
     const { cssClass, ...inputs } = { displayType: ListDisplayType.SIMPLE, ...componentProps };
     this.store.dispatch([new ListLoadItems(list), new ListSelectListItem(selectedItem ?? null)]);
     const mode = inputs.displayType === ListDisplayType.SIMPLE ? 'sheet' : 'fullscreen';
     const modal = await this.openModalPage({ page: 'LookupList', mode, componentProps: inputs, cssClass });
-    return (await modal.onWillDismiss<ModalListResult>()).data;
+    const end = untilGone ? modal.onDidDismiss<ModalListResult>() : modal.onWillDismiss<ModalListResult>();
+    return (await end).data;
   }
 
   /** Closes the topmost page and completes once it is gone. */

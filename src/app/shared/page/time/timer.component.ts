@@ -105,6 +105,7 @@ export class TimerComponent {
 
   startTimer(): void {
     clearInterval(this.tick);
+    this.isCountdownAnnounced = false;
     const duration = this.validInSecs();
     const start = now();
     // Set before the first value is published, which may already be the last.
@@ -119,7 +120,6 @@ export class TimerComponent {
       this.tlmCountdownStart.emit(true);
     }
     if (seconds <= 0) {
-      this.isCountdownAnnounced = false;
       clearInterval(this.tick);
       this.tlmTimerComplete.emit();
     }

@@ -1,33 +1,72 @@
 import { inject, Injectable } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
+import { TranslateService } from '@ngx-translate/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
+import { concatMap, of, switchMap, tap, type Observable } from 'rxjs';
 import { NativeAppService } from '@app/device/native-app/native-app.service';
-import { getAccountForUser, type DispatchTarget } from '@app/server/actions/auth.actions';
-import type { TwoFaChannel } from '@app/server/actions/two-fa.actions';
+import {
+  AccountsSetTalvorAccessDispatchTargetForUser,
+  AuthSubFlow,
+  AuthUpdateNevisStatus,
+  getAccountForUser,
+  LoginStatus,
+  type DispatchTarget,
+} from '@app/server/actions/auth.actions';
+import { BootFetchBootInfo } from '@app/server/actions/boot.actions';
+import { LoadingStopLoader } from '@app/server/actions/loading.actions';
+import { TwoFaChannel, TwoFaRequestCode, TwoFaSource } from '@app/server/actions/two-fa.actions';
+import { AuthAppStatus, UnpackStatus } from '@app/server/auth-app/auth-app-status';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { latestRequest } from '@app/server/errors/latest-request';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import type { LookupListItem } from '../../lookup-list/lookup-list-item';
+import { buildAccessAppDeepLink, selectDispatchTarget, toDeviceBindingItems } from '../../two-fa/access-app-links';
+import { TalvorAccessMode } from '../../two-fa/two-fa.types';
+import { AuthStep } from '../flow/auth-step';
+import { LOGIN_STATE } from '../login-state.types';
+import { handleAuthenticationResponse } from '../login/handle-authentication-response';
+import { AuthEndpointAction, LOGIN_CONTROLLER, type AccessAppAnswer, type LoginAnswer } from '../login/login-answer';
 import { loginStepDefaults, type LoginStepStateModel } from '../login/login-step';
+import { buildTriedEverythingOptions } from '../login/tried-everything-options';
 import {
   AccessAppCheckAccessAppPresenceAtLogin,
+  AccessAppLaunchAccessAppAtLogin,
+  AccessAppOnSelectingLoginUsingPhone,
+  AccessAppOnSuccessfulAccessAppAuthentication,
+  AccessAppProcessAccessAppAtLogin,
+  AccessAppRequestAccessAppDeepLink,
   AccessAppSetAccessAppDispatchTargets,
   AccessAppSetActiveChannels,
+  AccessAppSetCurrentDispatchTargetAtLogin,
+  AccessAppVerifyAccessAppAuthenticationStatus,
 } from './access-app.actions';
 
 export interface AccessAppStateModel extends LoginStepStateModel {
+  /** The request that waits in the authenticator app, with the link that opens it there. */
+  accessAppData: AccessAppAnswer | null;
   /** The phone that confirms the login. */
   selectedDispatchTarget: DispatchTarget | null;
   dispatchTargets: DispatchTarget[] | null;
+  formattedDispatchTargets: LookupListItem[] | null;
   isAccessAppInstalled: boolean;
+  /** Set while a request has been handed over and is not yet confirmed. */
+  authenticationStatus: AuthAppStatus | null;
   activeChannels: TwoFaChannel[] | null;
 }
 
 type AccessAppContext = StateContext<AccessAppStateModel>;
 
-/** The authenticator app as far as the login knows it: whether it is on this phone and which phones are bound to it. */
+/** The login that is confirmed in the authenticator app on one of the phones bound to it. */
 @State<AccessAppStateModel>({
   name: 'accessApp',
   defaults: {
     ...loginStepDefaults,
+    accessAppData: null,
     selectedDispatchTarget: null,
     dispatchTargets: null,
+    formattedDispatchTargets: null,
     isAccessAppInstalled: false,
+    authenticationStatus: null,
     activeChannels: null,
   },
 })
@@ -35,6 +74,18 @@ type AccessAppContext = StateContext<AccessAppStateModel>;
 export class AccessAppState {
   private readonly store = inject(Store);
   private readonly nativeApp = inject(NativeAppService);
+  private readonly translate = inject(TranslateService);
+  private readonly webApi = inject(WebApiService);
+
+  @Selector()
+  static getAccessAppMode(state: AccessAppStateModel): TalvorAccessMode {
+    return state.isAccessAppInstalled ? TalvorAccessMode.CHALLENGE : TalvorAccessMode.INSTALLATION_INFO;
+  }
+
+  @Selector()
+  static getFormattedDispatchTargets(state: AccessAppStateModel): LookupListItem[] | null {
+    return state.formattedDispatchTargets;
+  }
 
   @Selector()
   static isAccessAppInstalled(state: AccessAppStateModel): boolean {
@@ -46,13 +97,31 @@ export class AccessAppState {
     return state.selectedDispatchTarget;
   }
 
+  @Selector()
+  static showAccessAppInstallationPrompt({ activeChannels, isAccessAppInstalled }: AccessAppStateModel): boolean {
+    return !isAccessAppInstalled && !!activeChannels?.includes(TwoFaChannel.ACCESS_APP);
+  }
+
+  @Selector()
+  static getTroubleWithLoginOptions({ activeChannels }: AccessAppStateModel): LookupListItem[] {
+    return buildTriedEverythingOptions(activeChannels?.some((channel) => channel !== TwoFaChannel.ACCESS_APP));
+  }
+
+  @Selector()
+  static getAuthenticationStatus(state: AccessAppStateModel): AuthAppStatus | null {
+    return state.authenticationStatus;
+  }
+
   @Action(AccessAppSetAccessAppDispatchTargets)
   setAccessAppDispatchTargets(
     context: AccessAppContext,
     { dispatchTargets }: AccessAppSetAccessAppDispatchTargets,
   ): void {
-    const selectedDispatchTarget = this.store.selectSnapshot(getAccountForUser)?.talvorAccessDispatchTarget ?? null;
-    context.patchState({ dispatchTargets, selectedDispatchTarget });
+    context.patchState({
+      dispatchTargets,
+      formattedDispatchTargets: toDeviceBindingItems(dispatchTargets, this.translate) ?? null,
+      selectedDispatchTarget: this.store.selectSnapshot(getAccountForUser)?.talvorAccessDispatchTarget ?? null,
+    });
   }
 
   @Action(AccessAppSetActiveChannels)
@@ -64,5 +133,110 @@ export class AccessAppState {
   async checkAccessAppPresenceAtLogin(context: AccessAppContext): Promise<void> {
     const isAccessAppInstalled = await this.nativeApp.canOpenAccessApp().catch(() => false);
     context.patchState({ isAccessAppInstalled });
+  }
+
+  @Action(AccessAppProcessAccessAppAtLogin)
+  processAccessAppAtLogin(
+    context: AccessAppContext,
+    { dispatchTarget }: AccessAppProcessAccessAppAtLogin,
+  ): Observable<unknown> {
+    return context.dispatch(new AccessAppCheckAccessAppPresenceAtLogin()).pipe(
+      concatMap(() => context.dispatch(new AccessAppSetCurrentDispatchTargetAtLogin(dispatchTarget))),
+      concatMap(() => context.dispatch(new AccessAppRequestAccessAppDeepLink())),
+      concatMap(() => context.dispatch(new AccessAppLaunchAccessAppAtLogin())),
+    );
+  }
+
+  /** The next login on this phone goes to the same one without asking. */
+  @Action(AccessAppSetCurrentDispatchTargetAtLogin)
+  setCurrentDispatchTargetAtLogin(
+    context: AccessAppContext,
+    { dispatchTarget }: AccessAppSetCurrentDispatchTargetAtLogin,
+  ): Observable<unknown> | void {
+    const { dispatchTargets, selectedDispatchTarget } = context.getState();
+    const account = this.store.selectSnapshot(getAccountForUser);
+    const target = selectDispatchTarget(account, dispatchTargets, dispatchTarget ?? selectedDispatchTarget) ?? null;
+    context.patchState({ selectedDispatchTarget: target });
+    return target
+      ? context.dispatch(new AccountsSetTalvorAccessDispatchTargetForUser(account?.userId, target))
+      : undefined;
+  }
+
+  @Action(AccessAppRequestAccessAppDeepLink)
+  requestAccessAppDeepLink(context: AccessAppContext): Observable<unknown> | void {
+    const { selectedDispatchTarget } = context.getState();
+    context.patchState({ accessAppData: null });
+    return selectedDispatchTarget
+      ? this.post(context, 'deepLink', { dispatchTargetId: selectedDispatchTarget.id }).pipe(
+          tap((answer) => context.patchState({ accessAppData: answer?.accessApp ?? null })),
+        )
+      : undefined;
+  }
+
+  @Action(AccessAppLaunchAccessAppAtLogin)
+  async launchAccessAppAtLogin(context: AccessAppContext): Promise<void> {
+    const { accessAppData, isAccessAppInstalled } = context.getState();
+    const isIos = Capacitor.getPlatform() === 'ios';
+    const link = buildAccessAppDeepLink(accessAppData?.dispatcherInformation?.response, TwoFaSource.AUTH, isIos);
+    if (link && isAccessAppInstalled) {
+      const { completed } = await this.nativeApp.openUrl(link).catch(() => ({ completed: false }));
+      context.patchState({ authenticationStatus: completed ? AuthAppStatus.DISPATCHED : null });
+    }
+  }
+
+  /** Asked once whenever the participant comes back from the authenticator app. */
+  @Action(AccessAppVerifyAccessAppAuthenticationStatus)
+  verifyAccessAppAuthenticationStatus(context: AccessAppContext): Observable<unknown> | void {
+    const { accessAppData, authenticationStatus } = context.getState();
+    if (authenticationStatus !== AuthAppStatus.DISPATCHED) {
+      return;
+    }
+    context.patchState({ authenticationStatus: null });
+    return this.post(context, 'status', { fidoUafSessionId: accessAppData?.sessionId }).pipe(
+      switchMap((answer) => {
+        if (UnpackStatus(answer?.accessApp?.status) === AuthAppStatus.SUCCEEDED) {
+          return context.dispatch(new AccessAppOnSuccessfulAccessAppAuthentication());
+        }
+        context.patchState({ authenticationStatus: AuthAppStatus.DISPATCHED });
+        return context.dispatch(new LoadingStopLoader({}));
+      }),
+    );
+  }
+
+  @Action(AccessAppOnSuccessfulAccessAppAuthentication)
+  onSuccessfulAccessAppAuthentication(context: AccessAppContext): Observable<unknown> {
+    return this.post(context, 'confirmation', {}).pipe(
+      switchMap(() => {
+        switch (context.getState().nevisStatus) {
+          case LoginStatus.AUTHENTICATED:
+            return context.dispatch(new BootFetchBootInfo());
+          case LoginStatus.NEW_PASSWORD_REQUIRED:
+            return context.dispatch(new AuthUpdateNevisStatus(LoginStatus.RECOVER_PASSWORD));
+          default:
+            return of(undefined);
+        }
+      }),
+    );
+  }
+
+  @Action(AccessAppOnSelectingLoginUsingPhone)
+  loginUsingPhoneNumber(context: AccessAppContext): Observable<unknown> {
+    const request = { channel: TwoFaChannel.SMS, isFromSecurityCode: false, source: TwoFaSource.AUTH };
+    return context
+      .dispatch(new TwoFaRequestCode(request))
+      .pipe(
+        switchMap(() => context.dispatch(new AuthUpdateNevisStatus(LoginStatus.TWO_FACTOR_AUTHENTICATION_REQUIRED))),
+      );
+  }
+
+  private post(context: AccessAppContext, request: string, body: object): Observable<LoginAnswer | null> {
+    const isForgottenPassword = this.store.selectSnapshot(LOGIN_STATE).subFlow === AuthSubFlow.FORGOT_PASSWORD;
+    const action = isForgottenPassword ? AuthEndpointAction.RECOVER_PASSWORD : AuthEndpointAction.LOGIN;
+    return this.webApi
+      .post<LoginAnswer | null>(LOGIN_CONTROLLER, action, body)
+      .pipe(
+        handleAuthenticationResponse(context, { source: AuthStep.ACCESS_APP }),
+        handleRequestErrors(context, { isCurrent: latestRequest(this, request) }),
+      );
   }
 }

@@ -1,13 +1,163 @@
-import { Injectable } from '@angular/core';
-import { Selector, State } from '@ngxs/store';
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
+import { defer, finalize, of, switchMap, type Observable } from 'rxjs';
+import { loadPhoneNumberRules } from '@app/base/phone';
+import { maskText } from '@app/base/text';
+import { AuthUpdateNevisStatus, LoginStatus } from '@app/server/actions/auth.actions';
+import { BootFetchBootInfo } from '@app/server/actions/boot.actions';
+import {
+  TwoFaChannel,
+  TwoFaRequestCode,
+  TwoFaSource,
+  TwoFaUpdateAuthTwoFaPhoneNumber,
+  TwoFaVerifyTwoFaCode,
+} from '@app/server/actions/two-fa.actions';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { latestRequest } from '@app/server/errors/latest-request';
+import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { ConfigState } from '@app/server/session/config.state';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import type { LookupListItem } from '../../lookup-list/lookup-list-item';
+import { AccessAppSetActiveChannels } from '../access-app/access-app.actions';
+import { AuthStep } from '../flow/auth-step';
+import { handleAuthenticationResponse, type AuthResponseOptions } from '../login/handle-authentication-response';
+import { AuthEndpointAction, LOGIN_CONTROLLER, type LoginAnswer } from '../login/login-answer';
 import { loginStepDefaults, type LoginStepStateModel } from '../login/login-step';
+import { buildTriedEverythingOptions } from '../login/tried-everything-options';
+
+export interface AuthTwoFaStateModel extends LoginStepStateModel {
+  /** The security phone as it is shown: only its last digits. */
+  phoneNumber: string;
+  channel: TwoFaChannel;
+  isValidatingCode: boolean;
+  phoneSupportedChannels: TwoFaChannel[];
+}
+
+type AuthTwoFaContext = StateContext<AuthTwoFaStateModel>;
+
+const digitsShown = 2;
 
 /** The security code that the login server may ask for. */
-@State<LoginStepStateModel>({ name: 'authTwoFa', defaults: loginStepDefaults })
+@State<AuthTwoFaStateModel>({
+  name: 'authTwoFa',
+  defaults: {
+    ...loginStepDefaults,
+    phoneNumber: '',
+    channel: TwoFaChannel.SMS,
+    isValidatingCode: false,
+    phoneSupportedChannels: [],
+  },
+})
 @Injectable()
 export class AuthTwoFaState {
+  private readonly store = inject(Store);
+  private readonly webApi = inject(WebApiService);
+
   @Selector()
-  static getState(state: LoginStepStateModel): LoginStepStateModel {
+  static getState(state: AuthTwoFaStateModel): AuthTwoFaStateModel {
     return state;
+  }
+
+  @Selector()
+  static getNevisStatus(state: AuthTwoFaStateModel): LoginStatus {
+    return state.nevisStatus;
+  }
+
+  @Selector()
+  static isValidatingCode(state: AuthTwoFaStateModel): boolean {
+    return state.isValidatingCode;
+  }
+
+  @Selector()
+  static getPhoneNumber(state: AuthTwoFaStateModel): string {
+    return state.phoneNumber;
+  }
+
+  @Selector()
+  static getTroubleWithLoginOptions(): LookupListItem[] {
+    return buildTriedEverythingOptions();
+  }
+
+  @Selector()
+  static getSubsequentPhoneChannel({ phoneSupportedChannels, channel }: AuthTwoFaStateModel): TwoFaChannel | undefined {
+    return phoneSupportedChannels.length === 1
+      ? phoneSupportedChannels[0]
+      : phoneSupportedChannels.find((other) => other !== channel);
+  }
+
+  /** A new code leaves the login where it is. */
+  @Action(TwoFaRequestCode)
+  requestTwoFaCode(context: AuthTwoFaContext, { payload }: TwoFaRequestCode): Observable<unknown> | void {
+    if (payload.source !== TwoFaSource.AUTH) {
+      return;
+    }
+    const channel = payload.channel ?? context.getState().channel;
+    context.patchState({ channel });
+    const isCurrent = latestRequest(this, 'code');
+    return this.post({ otpCode: 'newotp', result: 'newcode', channel }).pipe(
+      handleAuthenticationResponse(context),
+      handleRequestErrors(context, { isCurrent }),
+    );
+  }
+
+  @Action(TwoFaVerifyTwoFaCode)
+  verifyTwoFaCode(context: AuthTwoFaContext, { payload }: TwoFaVerifyTwoFaCode): Observable<unknown> | void {
+    if (payload.source !== TwoFaSource.AUTH) {
+      return;
+    }
+    return onceAtATime(this, 'verify', () => {
+      context.patchState({ isValidatingCode: true });
+      const options: AuthResponseOptions = { source: AuthStep.SECURITY_CODE };
+      return this.post({ otpCode: payload.code, result: 'verify', channel: context.getState().channel }).pipe(
+        handleAuthenticationResponse(context, options),
+        handleRequestErrors(context),
+        switchMap(() => this.goOn(context)),
+        finalize(() => context.patchState({ isValidatingCode: false })),
+      );
+    });
+  }
+
+  @Action(TwoFaUpdateAuthTwoFaPhoneNumber)
+  updateAuthTwoFAPhoneNumber(
+    context: AuthTwoFaContext,
+    { phoneNumber }: TwoFaUpdateAuthTwoFaPhoneNumber,
+  ): Observable<unknown> {
+    return defer(async () => {
+      const { formattedNumber, prefix } = await loadPhoneNumberRules().then(
+        ({ formatPhoneNumber }) => formatPhoneNumber(phoneNumber, null),
+        // The login goes on without the rules; the last digits are enough to know the phone by.
+        () => ({ formattedNumber: phoneNumber, prefix: null }),
+      );
+      const masked = maskText(formattedNumber, { keepLast: digitsShown });
+      context.patchState({ phoneNumber: prefix ? `(${prefix}) ${masked}` : masked });
+    });
+  }
+
+  @Action(AccessAppSetActiveChannels)
+  setActiveChannels(context: AuthTwoFaContext, { activeChannels }: AccessAppSetActiveChannels): void {
+    context.patchState({
+      phoneSupportedChannels: activeChannels.filter((channel) => channel !== TwoFaChannel.ACCESS_APP),
+    });
+  }
+
+  private goOn(context: AuthTwoFaContext): Observable<unknown> {
+    switch (context.getState().nevisStatus) {
+      case LoginStatus.AUTHENTICATED:
+        return context.dispatch(new BootFetchBootInfo());
+      case LoginStatus.NEW_PASSWORD_REQUIRED:
+        return context.dispatch(new AuthUpdateNevisStatus(LoginStatus.RECOVER_PASSWORD));
+      default:
+        return of(undefined);
+    }
+  }
+
+  private post(request: object): Observable<LoginAnswer | null> {
+    const { version, buildVersion } = this.store.selectSnapshot(ConfigState.getVersionInfo);
+    return this.webApi.post(LOGIN_CONTROLLER, AuthEndpointAction.TWO_FACTOR_AUTHENTICATION, {
+      originator: 'mobile',
+      mobileVersion: version,
+      mobileVersionBuild: buildVersion,
+      ...request,
+    });
   }
 }

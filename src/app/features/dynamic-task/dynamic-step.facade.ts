@@ -1,0 +1,58 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngxs/store';
+import { combineLatest, type Observable } from 'rxjs';
+import { getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { FormUpdateFormValidation } from '@app/server/actions/form.actions';
+import {
+  DynamicTaskExecuteOutcomeWithConfirmation,
+  type DynamicTaskOutcome,
+} from '@app/store/dynamic-task/dynamic-task.actions';
+import { DynamicTaskState } from '@app/store/dynamic-task/dynamic-task.state';
+import {
+  electionOpen,
+  getStepForm,
+  getStepOutcomes,
+  getStepTitle,
+  isLegacySnapshot,
+} from '@app/store/dynamic-task/dynamic-tasks.selectors';
+import type { StepOutcome } from '@app/store/dynamic-task/server-step';
+import { toStepAddress } from '@app/store/flow/step-address';
+import type { DynamicForm } from '@app/store/server-form';
+
+export interface DynamicStepViewState {
+  title: string | null;
+  form: DynamicForm | null;
+  outcomes: readonly StepOutcome[];
+  electionOpen: boolean;
+  legacySnapshot: boolean | null;
+}
+
+@Injectable({ providedIn: 'root' })
+export class DynamicStepFacade {
+  private readonly store = inject(Store);
+
+  readonly lastAlert$ = this.store.select(getLastActionedAlert);
+
+  getStepViewState(stepName: string): Observable<DynamicStepViewState> {
+    return combineLatest({
+      title: this.store.select(getStepTitle(stepName)),
+      form: this.store.select(getStepForm(stepName)),
+      outcomes: this.store.select(getStepOutcomes(stepName)),
+      electionOpen: this.store.select(electionOpen),
+      legacySnapshot: this.store.select(isLegacySnapshot(stepName)),
+    });
+  }
+
+  /** The page stays touchable while the next one comes in. */
+  isCurrentStep(stepName: string): boolean {
+    return this.store.selectSnapshot(DynamicTaskState.getCurrentStep)?.name === toStepAddress(stepName);
+  }
+
+  onOutcome(payload: DynamicTaskOutcome): void {
+    this.store.dispatch(new DynamicTaskExecuteOutcomeWithConfirmation(payload));
+  }
+
+  updateValidation(path?: string): void {
+    this.store.dispatch(new FormUpdateFormValidation(path));
+  }
+}

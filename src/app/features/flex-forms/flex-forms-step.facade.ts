@@ -1,0 +1,56 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngxs/store';
+import { combineLatest, type Observable } from 'rxjs';
+import type { ServerMessage } from '@app/base/types';
+import type { TriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import type { StepOutcome } from '@app/store/dynamic-task/server-step';
+import {
+  FlexFormsCloseFlexFormsFlow,
+  FlexFormsExecuteFlexFormsOutcome,
+} from '@app/store/flex-forms/flex-forms.actions';
+import {
+  getInitInformation,
+  getMessages,
+  getStepBodyTemplate,
+  getStepFooterTemplate,
+  getStepHeaderTemplate,
+  getStepOutcomes,
+  isTwoFaRequired,
+} from '@app/store/flex-forms/flex-forms.selectors';
+import type { DynamicForm, DynamicFormData } from '@app/store/server-form';
+
+export interface FlexFormsStepViewState {
+  headerTemplate: DynamicForm | null;
+  bodyTemplate: DynamicForm | null;
+  /** Option buttons in place of the step's own. */
+  footerTemplate: DynamicForm | null;
+  outcomes: readonly StepOutcome[];
+  messages: readonly ServerMessage[];
+  twoFaRequired: boolean;
+  initInfo: TriggerLinkRequest | null;
+}
+
+@Injectable({ providedIn: 'root' })
+export class FlexFormsStepFacade {
+  private readonly store = inject(Store);
+
+  getStepViewState(stepName: string): Observable<FlexFormsStepViewState> {
+    return combineLatest({
+      headerTemplate: this.store.select(getStepHeaderTemplate(stepName)),
+      bodyTemplate: this.store.select(getStepBodyTemplate(stepName)),
+      footerTemplate: this.store.select(getStepFooterTemplate(stepName)),
+      outcomes: this.store.select(getStepOutcomes(stepName)),
+      messages: this.store.select(getMessages(stepName)),
+      twoFaRequired: this.store.select(isTwoFaRequired(stepName)),
+      initInfo: this.store.select(getInitInformation),
+    });
+  }
+
+  executeOutcome(outcome: StepOutcome, stepName: string, data: DynamicFormData): void {
+    this.store.dispatch(new FlexFormsExecuteFlexFormsOutcome({ outcome, stepName, data }));
+  }
+
+  closeFlexFormsFlow(stepName: string): void {
+    this.store.dispatch(new FlexFormsCloseFlexFormsFlow(stepName));
+  }
+}

@@ -1,0 +1,102 @@
+import { ChangeDetectionStrategy, Component, computed, effect, ElementRef, inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Store } from '@ngxs/store';
+import { combineLatest, distinctUntilChanged, filter, map, skip } from 'rxjs';
+import {
+  AlertClearQueueAlerts,
+  AlertQueue,
+  getLastActionedAlert,
+  type AlertConfig,
+} from '@app/server/actions/alert.actions';
+import { DialogNameDirective } from '@app/shared/modal/dialog-name.directive';
+import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
+import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
+import { LogoutService } from '@app/store/auth/logout.service';
+import { PasswordLetter2FaChallengeSendPasswordLetter } from '@app/store/auth/password-letter/password-letter.actions';
+import { PasswordLetterState } from '@app/store/auth/password-letter/password-letter.state';
+import { LoadingService } from '@app/store/loading/loading.service';
+
+const blockAccount = 'TwoFaLetterBlockAccount';
+const sendButton = 'send-password-letter';
+
+const passwordLetterAlert: AlertConfig = {
+  id: 'sendPasswordLetterAlert',
+  headerNlsKey: 'twoStepVerification.title.PasswordLetterAlert',
+  subheader: 'twoStepVerification.text.PasswordLetterAlert',
+  actions: [
+    { action: 'dismiss', textKey: 'global.button.Cancel' },
+    { action: blockAccount, textKey: 'twoStepVerification.button.Block', cssClass: 'destructive' },
+  ],
+};
+
+@Injectable({ providedIn: 'root' })
+export class TwoFaResetAccountFacade {
+  private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
+
+  readonly viewState$ = combineLatest({
+    lastAlert: this.store.select(getLastActionedAlert),
+    passwordLetterState: this.store.select(PasswordLetterState.getState),
+  });
+
+  openPasswordLetterAlert(alert: AlertConfig): void {
+    this.store.dispatch(new AlertQueue(alert));
+  }
+
+  requestPasswordLetter(): void {
+    this.loadingService.startLoading({ target: sendButton, until: PasswordLetter2FaChallengeSendPasswordLetter });
+    this.store.dispatch(new AlertClearQueueAlerts());
+    this.store.dispatch(new PasswordLetter2FaChallengeSendPasswordLetter());
+  }
+}
+
+/** For a participant who can show by no way who they are: a letter gives new access, and until then the account rests. */
+@Component({
+  selector: 'tlm-two-fa-reset-account',
+  imports: [ButtonComponent, DialogNameDirective, IonContent, LoadableDirective, ModalPageComponent, TranslatePipe],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './two-fa-reset-account.component.html',
+  styleUrl: './two-fa-reset-account.component.css',
+})
+export class TwoFaResetAccountComponent {
+  protected readonly sendButton = sendButton;
+  private readonly facade = inject(TwoFaResetAccountFacade);
+  private readonly logoutService = inject(LogoutService);
+
+  private readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly showSendPasswordLetterScreen = computed(
+    () => !this.viewState()?.passwordLetterState.twoFaChallengePasswordSent,
+  );
+
+  constructor() {
+    this.facade.viewState$
+      .pipe(
+        map(({ lastAlert }) => lastAlert),
+        distinctUntilChanged(),
+        // The current answer was given before this page came up.
+        skip(1),
+        filter(({ isShowing, action }) => !isShowing && action === blockAccount),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.facade.requestPasswordLetter());
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    effect(() => {
+      const modal = host.closest('ion-modal');
+      if (modal && !this.showSendPasswordLetterScreen()) {
+        // The session is of no more use, so neither a gesture nor a key may lead back into it.
+        modal.canDismiss = false;
+      }
+    });
+  }
+
+  protected openPasswordLetterAlert(): void {
+    this.facade.openPasswordLetterAlert(passwordLetterAlert);
+  }
+
+  protected returnToLogin(): void {
+    this.logoutService.logoutWithOutConfirmation();
+  }
+}

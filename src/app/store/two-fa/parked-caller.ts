@@ -1,0 +1,47 @@
+import { Injectable } from '@angular/core';
+import type { WaitingCaller } from '@app/server/errors/waiting-caller';
+
+/** The server call that waits until the participant has shown who they are. There is one at a time. */
+@Injectable({ providedIn: 'root' })
+export class ParkedCaller {
+  private parked?: WaitingCaller;
+  private checked?: WaitingCaller;
+  private isGivenUpInCheck = false;
+  /** Checks that failed without an answer, after which nobody knows whether the server has carried out the call. */
+  private readonly lostAnswers = new WeakMap<WaitingCaller, unknown>();
+
+  /** The latest call takes the place of an earlier one. */
+  park(caller: WaitingCaller): void {
+    const earlier = this.parked;
+    this.parked = caller;
+    if (earlier) {
+      this.giveUp(earlier);
+    }
+  }
+
+  /** What is being checked may be carried out yet, so its caller learns only then that nothing came of it. */
+  giveUp(caller: WaitingCaller): void {
+    if (caller === this.checked) {
+      this.isGivenUpInCheck = true;
+    } else {
+      caller.abandon(this.lostAnswers.get(caller));
+    }
+  }
+
+  startCheck(): WaitingCaller | undefined {
+    this.isGivenUpInCheck = false;
+    this.checked = this.parked;
+    return this.checked;
+  }
+
+  endCheck(lostAnswer?: unknown): void {
+    const caller = this.checked;
+    this.checked = undefined;
+    if (caller && lostAnswer) {
+      this.lostAnswers.set(caller, lostAnswer);
+    }
+    if (caller && this.isGivenUpInCheck) {
+      this.giveUp(caller);
+    }
+  }
+}
