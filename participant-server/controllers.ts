@@ -1,3 +1,4 @@
+import * as agreements from './agreements/agreements.ts';
 import * as boot from './boot/boot.ts';
 import * as callCenter from './call-center/call-center.ts';
 import * as communications from './communications/communications.ts';
@@ -13,6 +14,7 @@ import * as flexibleForms from './server-forms/flexible-forms.ts';
 import * as serverTasks from './server-forms/tasks.ts';
 import type { Services } from './services.ts';
 import * as sharePrice from './share-price/share-price.ts';
+import * as taskLibrary from './tasks/task-library.ts';
 import * as tasks from './tasks/tasks.ts';
 import * as twoFa from './two-fa/two-fa.ts';
 import * as wizard from './wizard/wizard.ts';
@@ -33,6 +35,8 @@ const controllers = [
   documents,
   plans,
   tasks,
+  taskLibrary,
+  agreements,
   serverTasks,
   flexibleForms,
 ];

@@ -64,6 +64,8 @@ export interface Participant {
   holdings: Holdings;
   /** Ids of the company's messages that were opened. */
   readCommunications: string[];
+  /** By the id of the agreement. */
+  agreementAnswers?: Record<string, { action: string; date: string }>;
   /** Ids of the tasks that were done. */
   finishedTasks?: string[];
 }

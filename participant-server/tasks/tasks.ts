@@ -37,6 +37,39 @@ function tasks(participant: Participant): Task[] {
   });
   return [
     {
+      id: '505',
+      title: say('Read the letter about your award', 'Lesen Sie den Brief zu Ihrer Zuteilung'),
+      subTitle: 'Restricted Stock Units',
+      planIndex: 2,
+      description: say('It tells what you have to do and by when.', 'Er sagt, was Sie bis wann tun müssen.'),
+      periods: [],
+      status: 'ASAP',
+      actions: [
+        {
+          title: 'library.button.Read',
+          action: 'document',
+          argumentExtension: { navigateTo: '/services/documents/get?id=505' },
+        },
+      ],
+    },
+    {
+      id: '506',
+      title: say('Check who we write to', 'Prüfen Sie, wem wir schreiben'),
+      description: say(
+        'Your address and phone number are still right?',
+        'Stimmen Ihre Adresse und Telefonnummer noch?',
+      ),
+      periods: [{ start: day(-20), end: day(-1) }],
+      status: 'IDLE',
+      actions: [
+        {
+          title: 'tasks.button.Continue',
+          action: 'navigateToPageWithAcknowledgement',
+          argument: 'USER_CONTACT_DETAILS',
+        },
+      ],
+    },
+    {
       id: '501',
       title: 'Keep your accounts up to date',
       description: 'Payments go to the accounts that you name in the app.',

@@ -1,4 +1,5 @@
 import type { Type } from '@angular/core';
+import { LibraryAgreementsState } from '@app/store/agreements/library-agreements.state';
 import { BrandingState } from '@app/store/branding/branding.state';
 import { ChangePasswordState } from '@app/store/change-password/change-password.state';
 import { CommunicationsState } from '@app/store/communications/communications.state';
@@ -21,6 +22,7 @@ import { PrerequisitesState } from '@app/store/prerequisites/prerequisites.state
 import { SharePriceChartState } from '@app/store/share-price/share-price-chart.state';
 import { SharePriceState } from '@app/store/share-price/share-price.state';
 import { ActiveTasksState } from '@app/store/tasks/active-tasks.state';
+import { LibraryTasksState } from '@app/store/tasks/library-tasks.state';
 import { TutorialsState } from '@app/store/tutorials/tutorials.state';
 import { TwoFaState } from '@app/store/two-fa/two-fa.state';
 
@@ -35,6 +37,8 @@ export const signedInStates: Type<unknown>[] = [
   CommunicationsState,
   SharePriceChartState,
   ActiveTasksState,
+  LibraryTasksState,
+  LibraryAgreementsState,
   ContactsState,
   TutorialsState,
   BrandingState,

@@ -13,7 +13,11 @@ export const mainRoutes: Routes = [
         canActivate: [AuthGuard],
         loadChildren: () => import('./overview.routes').then((m) => m.overviewRoutes),
       },
-      { path: 'tasks', canActivate: [AuthGuard], loadChildren: notAvailable },
+      {
+        path: 'tasks',
+        canActivate: [AuthGuard],
+        loadComponent: () => import('../features/tasks/tasks.component').then((m) => m.TasksComponent),
+      },
       { path: 'transactions', canActivate: [AuthGuard], loadChildren: notAvailable },
       {
         path: 'more',
@@ -24,13 +28,23 @@ export const mainRoutes: Routes = [
             pathMatch: 'full',
             loadComponent: () => import('../features/more/more.component').then((m) => m.MoreComponent),
           },
-          { path: 'agreements', canActivate: [AuthGuard], loadChildren: notAvailable },
+          {
+            path: 'agreements',
+            canActivate: [AuthGuard],
+            loadComponent: () =>
+              import('../features/agreements/library-agreements.component').then((m) => m.LibraryAgreementsComponent),
+          },
           {
             path: 'documents',
             canActivate: [AuthGuard],
             loadComponent: () => import('../features/documents/documents.component').then((m) => m.DocumentsComponent),
           },
-          { path: 'tasks', canActivate: [AuthGuard], loadChildren: notAvailable },
+          {
+            path: 'tasks',
+            canActivate: [AuthGuard],
+            loadComponent: () =>
+              import('../features/task-library/task-library.component').then((m) => m.TaskLibraryComponent),
+          },
           { path: 'user-details', canActivate: [AuthGuard], loadChildren: notAvailable },
           { path: 'contact-details', canActivate: [AuthGuard], loadChildren: notAvailable },
           { path: 'bank-accounts', canActivate: [AuthGuard], loadChildren: notAvailable },

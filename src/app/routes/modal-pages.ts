@@ -13,7 +13,7 @@ export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
   SwitchUser: () => import('../features/auth/switch-user/switch-user.component').then((m) => m.SwitchUserComponent),
   InfoList: () => import('@app/shared/modal/info-list/info-list.component').then((m) => m.InfoListComponent),
   Filters: () => import('@app/shared/modal/filters/filters-modal.component').then((m) => m.FiltersModalComponent),
-  Agreement: modalNotAvailable,
+  Agreement: () => import('../features/agreements/agreement-modal.component').then((m) => m.AgreementModalComponent),
   LookupList: () => import('@app/shared/modal/lookup-list/lookup-list.component').then((m) => m.LookupListComponent),
   TradeGroup: modalNotAvailable,
   CashPayment: modalNotAvailable,

@@ -3,13 +3,15 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { WidgetCardButtonArea, WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
+import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import type { PlanActionEvent } from '@app/store/plan-summary/plan-summary';
+import type { DynamicForm } from '@app/store/server-form';
 import type { PlanEventAction } from './plan-module.facade';
 
 /** Something that the participant can do about the plan now. */
 @Component({
   selector: 'tlm-plan-action-widget',
-  imports: [IconComponent, InnerHTMLDirective, TranslatePipe, WidgetCardComponent],
+  imports: [DynamicFormComponent, IconComponent, InnerHTMLDirective, TranslatePipe, WidgetCardComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @if (event(); as event) {
@@ -22,6 +24,9 @@ import type { PlanEventAction } from './plan-module.facade';
             }
             @if (event.description; as description) {
               <div class="V2" [tlmInnerHTML]="description | translate"></div>
+            }
+            @if (form(); as form) {
+              <tlm-dynamic-form [form]="form" [readonly]="true" [options]="{ textClasses: 'V2' }" />
             }
           </div>
         </div>
@@ -62,6 +67,7 @@ export class PlanActionWidgetComponent {
   readonly event = input<PlanActionEvent | null>();
   readonly tlmClick = output<PlanEventAction>();
 
+  protected readonly form = computed(() => this.event()?.descriptionForm as DynamicForm | undefined);
   private readonly firstAction = computed(() => this.event()?.actions?.[0]);
   protected readonly buttonArea = computed(() =>
     this.firstAction() ? WidgetCardButtonArea.FULL : WidgetCardButtonArea.NONE,

@@ -1,0 +1,49 @@
+import { MoreScreen } from '../screens/more-screen';
+import { expect, test } from '../support/test';
+
+test('agreements are read, accepted, declined and refused, each as far as it allows', async ({
+  page,
+  control,
+  takePicture,
+}) => {
+  const app = new MoreScreen(page);
+  await app.logInAndOpen();
+  await app.row('Agreements').click();
+  const rows = page.locator('tlm-agreement-widget');
+  const row = (name: string) => rows.filter({ hasText: name });
+  await expect(rows).toHaveCount(5);
+  await expect(rows.last()).toContainText('Terms of use');
+  await takePicture('agreements');
+
+  await row('Dealing in the plan').click();
+  const accept = app.sheet.getByRole('button', { name: 'Accept', exact: true });
+  await expect(accept).toBeVisible();
+  await expect(app.sheet.getByRole('button', { name: 'Decline' })).toHaveCount(0);
+  await takePicture('agreement');
+  await accept.click();
+  await expect(app.alert).toContainText('Please accept "Rules of the Share Purchase Plan" first.');
+  await app.answer('OK');
+  await expect(accept).toBeVisible();
+  await app.closeSheet();
+
+  await row('Rules of the Share Purchase Plan').click();
+  await accept.dblclick();
+  await expect(app.sheet).toHaveCount(0);
+  await expect(row('Rules of the Share Purchase Plan')).toContainText('Accepted');
+  expect((await control.calls('agreements/submit')).map(({ body }) => body)).toEqual([
+    expect.objectContaining({ id: '703', action: 'ACCEPTED' }),
+    expect.objectContaining({ id: '702', action: 'ACCEPTED' }),
+  ]);
+
+  await row('Blackout periods').click();
+  await app.sheet.getByRole('button', { name: 'Decline' }).click();
+  await expect(app.sheet.getByRole('status')).toContainText('You need to accept this agreement');
+  await takePicture('agreement-declined');
+  expect(await control.calls('agreements/submit')).toHaveLength(2);
+  await app.closeSheet();
+
+  await row('Electronic documents').click();
+  await app.sheet.getByRole('button', { name: 'Decline' }).click();
+  await expect(app.sheet).toHaveCount(0);
+  await expect(row('Electronic documents')).toContainText('Declined');
+});

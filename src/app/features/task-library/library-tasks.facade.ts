@@ -1,0 +1,46 @@
+import { inject, Injectable } from '@angular/core';
+import { createSelector, Store } from '@ngxs/store';
+import { TriggerSource } from '@app/base/enums';
+import { AlertQueue, type AlertConfig } from '@app/server/actions/alert.actions';
+import { TasksDoTaskAction } from '@app/server/actions/tasks.actions';
+import { FilterSource } from '@app/store/filters/filters.types';
+import type { LibraryTask } from '@app/store/tasks/library-task';
+import { TasksFetchLibraryTasks, TasksResetTaskFilters } from '@app/store/tasks/library-tasks.actions';
+import { LibraryTasksState } from '@app/store/tasks/library-tasks.state';
+
+const getViewState = createSelector(
+  [LibraryTasksState.getState, LibraryTasksState.getTaskGroupsByYear],
+  ({ isLoading, failed, filteredTasks, showFilters, filters }, tasksByYear) => ({
+    tasksByYear,
+    pageLoading: isLoading,
+    pageLoadingFailed: failed,
+    filteredTasks,
+    showFilters,
+    selectedFiltersCount: filters.filter(({ isSelected }) => isSelected).length,
+    noData: !tasksByYear.length,
+  }),
+);
+
+/** The participant's elections of all years. */
+@Injectable({ providedIn: 'root' })
+export class LibraryTasksFacade {
+  private readonly store = inject(Store);
+
+  readonly libraryTasksViewState$ = this.store.select(getViewState);
+
+  getTasks(): void {
+    this.store.dispatch(new TasksFetchLibraryTasks());
+  }
+
+  resetTaskFilters(): void {
+    this.store.dispatch(new TasksResetTaskFilters(FilterSource.LIBRARY_TASKS));
+  }
+
+  openTask(task: LibraryTask): void {
+    this.store.dispatch(new TasksDoTaskAction(task, TriggerSource.LIBRARY));
+  }
+
+  sendAlertAction(alert: AlertConfig): void {
+    this.store.dispatch(new AlertQueue(alert));
+  }
+}

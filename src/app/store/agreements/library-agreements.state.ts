@@ -1,0 +1,155 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import { catchError, switchMap, throwError, type Observable } from 'rxjs';
+import { ToTimeless } from '@app/base/formatting';
+import { From } from '@app/base/sequences';
+import { AlertQueue } from '@app/server/actions/alert.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { loadInto } from '@app/server/errors/load-into';
+import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { createServerError } from '@app/server/web-api/server-exception';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { AgreementAcceptedFlag, AgreementAction, type AgreementEntry } from './agreement';
+import { agreementRefusalAlert } from './agreement-refusal';
+import {
+  LibraryAgreementsFetchAgreements,
+  LibraryAgreementsRefreshAgreements,
+  LibraryAgreementsSetSelectedLibraryAgreement,
+  LibraryAgreementsUpdateAgreementStatus,
+} from './library-agreements.actions';
+
+export interface LibraryAgreementsStateModel {
+  agreements?: readonly AgreementEntry[];
+  /** What the participant is answering. */
+  selectedAgreement?: AgreementEntry;
+  isLoading?: boolean;
+  failed?: boolean;
+}
+
+type AgreementsContext = StateContext<LibraryAgreementsStateModel>;
+
+/** What the participant agreed to, and what still waits for an answer. */
+@State<LibraryAgreementsStateModel>({ name: 'libraryAgreements', defaults: {} })
+@Injectable()
+export class LibraryAgreementsState {
+  private readonly webApi = inject(WebApiService);
+
+  @Selector()
+  static getAllAgreements(state: LibraryAgreementsStateModel): readonly AgreementEntry[] | undefined {
+    return state.agreements;
+  }
+
+  @Selector()
+  static getPendingAgreements({ agreements }: LibraryAgreementsStateModel): AgreementEntry[] | undefined {
+    return withFlag(agreements, AgreementAcceptedFlag.DECLINED, AgreementAcceptedFlag.DEFERRED);
+  }
+
+  @Selector()
+  static getAcceptedAgreements({ agreements }: LibraryAgreementsStateModel): AgreementEntry[] | undefined {
+    return withFlag(agreements, AgreementAcceptedFlag.ACCEPTED);
+  }
+
+  @Selector()
+  static getSelectedAgreement(state: LibraryAgreementsStateModel): AgreementEntry | undefined {
+    return state.selectedAgreement;
+  }
+
+  @Selector()
+  static isLoading(state: LibraryAgreementsStateModel): boolean {
+    return !!state.isLoading;
+  }
+
+  @Selector()
+  static getFailed(state: LibraryAgreementsStateModel): boolean {
+    return !!state.failed;
+  }
+
+  @Action(LibraryAgreementsFetchAgreements)
+  fetchAgreements(context: AgreementsContext): Observable<unknown> {
+    return this.webApi
+      .post<{ entries?: AgreementEntry[] | null }>('agreements', 'library', {})
+      .pipe(loadInto(this, context, ({ entries }) => ({ agreements: (entries ?? []).map(toLibraryAgreement) })));
+  }
+
+  @Action(LibraryAgreementsRefreshAgreements)
+  refreshAgreements(context: AgreementsContext): Observable<unknown> | void {
+    return context.getState().agreements ? context.dispatch(new LibraryAgreementsFetchAgreements()) : undefined;
+  }
+
+  @Action(ReloadComponentReloadFailedComponent)
+  reloadFailedComponent(context: AgreementsContext): Observable<unknown> | void {
+    return context.getState().failed ? context.dispatch(new LibraryAgreementsFetchAgreements()) : undefined;
+  }
+
+  @Action(LibraryAgreementsSetSelectedLibraryAgreement)
+  setSelectedAgreement(context: AgreementsContext, { agreement }: LibraryAgreementsSetSelectedLibraryAgreement): void {
+    context.patchState({ selectedAgreement: agreement });
+  }
+
+  /** Declining what is mandatory is shown to the participant but never sent. */
+  @Action(LibraryAgreementsUpdateAgreementStatus)
+  updateAgreementStatus(
+    context: AgreementsContext,
+    { payload: { id, status } }: LibraryAgreementsUpdateAgreementStatus,
+  ): Observable<unknown> {
+    const previous = context.getState().selectedAgreement;
+    const answered = previous && { ...previous, action: status };
+    if (status === AgreementAction.REJECTED && answered?.acceptanceRequired) {
+      context.patchState({ selectedAgreement: answered });
+      return throwError(() => createServerError({ Message: 'Mandatory agreement declined' }));
+    }
+    return onceAtATime(this, 'submit', () =>
+      this.webApi.post('agreements', 'submit', { id, action: status }).pipe(
+        handleRefusal(context),
+        switchMap(() => {
+          this.showAnswer(context, answered);
+          return context.dispatch(new LibraryAgreementsRefreshAgreements());
+        }),
+      ),
+    );
+  }
+
+  /** Another agreement may have been opened while the answer was under way. */
+  private showAnswer(context: AgreementsContext, answered: AgreementEntry | undefined): void {
+    if (answered && context.getState().selectedAgreement?.id === answered.id) {
+      context.patchState({ selectedAgreement: answered });
+    }
+  }
+}
+
+/** A refusal with one reason is told in an alert of its own, any other as usual. */
+function handleRefusal(context: AgreementsContext) {
+  return (call: Observable<unknown>): Observable<unknown> =>
+    call.pipe(
+      catchError((error) => {
+        const alert = agreementRefusalAlert('library-error-handling', error);
+        if (alert) {
+          context.dispatch(new AlertQueue(alert));
+        }
+        return throwError(() => (alert ? createServerError({ Message: '', IsAbort: true }) : error));
+      }),
+      handleRequestErrors(context),
+    );
+}
+
+function toLibraryAgreement(entry: AgreementEntry): AgreementEntry {
+  return {
+    ...entry,
+    acceptedDate: entry.acceptedDate ? ToTimeless(entry.acceptedDate) : entry.acceptedDate,
+    action: typeof entry.action === 'string' ? (entry.action.toUpperCase() as AgreementAction) : entry.action,
+  };
+}
+
+/** The latest first; what has no date yet stands before all others. */
+function withFlag(
+  agreements: readonly AgreementEntry[] | undefined,
+  ...flags: AgreementAcceptedFlag[]
+): AgreementEntry[] | undefined {
+  return (
+    agreements &&
+    From(agreements.filter(({ acceptedFlag }) => flags.some((flag) => flag === acceptedFlag?.toUpperCase()))).OrderBy(
+      ({ acceptedDate }) => -(acceptedDate?.getTime() ?? Infinity),
+    )
+  );
+}

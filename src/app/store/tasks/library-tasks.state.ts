@@ -1,0 +1,115 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import type { Observable } from 'rxjs';
+import { From, type Group } from '@app/base/sequences';
+import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
+import { loadInto } from '@app/server/errors/load-into';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { buildFilters } from '../filters/build-filters';
+import { FiltersApplyFilterResults, FiltersInitializeFilters } from '../filters/filters.actions';
+import { FilterSource, FilterType, type FilterChip, type FilterItem } from '../filters/filters.types';
+import {
+  toLibraryTask,
+  toLibraryTaskFilterItem,
+  yearOf,
+  type LibraryTask,
+  type LibraryTaskEntry,
+} from './library-task';
+import { TasksFetchLibraryTasks, TasksRefreshLibraryTasks, TasksResetTaskFilters } from './library-tasks.actions';
+
+export interface LibraryTasksStateModel {
+  id?: string;
+  /** Absent while they are being fetched. */
+  tasks?: readonly LibraryTask[];
+  filteredTasks: readonly LibraryTask[];
+  filters: readonly FilterChip[];
+  filterItems: readonly FilterItem[];
+  showFilters: boolean;
+  isLoading?: boolean;
+  failed?: boolean;
+}
+
+type LibraryTasksContext = StateContext<LibraryTasksStateModel>;
+
+/** The participant's elections of all years. */
+@State<LibraryTasksStateModel>({
+  name: 'libraryTasks',
+  defaults: { tasks: [], filteredTasks: [], filters: [], filterItems: [], showFilters: false },
+})
+@Injectable()
+export class LibraryTasksState {
+  private readonly webApi = inject(WebApiService);
+
+  @Selector()
+  static getState(state: LibraryTasksStateModel): LibraryTasksStateModel {
+    return state;
+  }
+
+  @Selector()
+  static getFilteredTasks(state: LibraryTasksStateModel): readonly LibraryTask[] {
+    return state.filteredTasks;
+  }
+
+  /** The years in the order in which the server lists them. */
+  @Selector()
+  static getTaskGroupsByYear({ filteredTasks }: LibraryTasksStateModel): Group<string | undefined, LibraryTask>[] {
+    return From(filteredTasks)
+      .GroupBy(({ year }) => year)
+      .ToList();
+  }
+
+  @Action(TasksFetchLibraryTasks)
+  fetchLibraryTasks(context: LibraryTasksContext, { id }: TasksFetchLibraryTasks): Observable<unknown> | void {
+    if (id !== undefined) {
+      return;
+    }
+    context.patchState({ id, tasks: undefined, showFilters: false });
+    return this.webApi
+      .get<{ entries?: LibraryTaskEntry[] | null }>('tasks', 'library')
+      .pipe(loadInto(this, context, ({ entries }) => libraryOf(entries ?? [])));
+  }
+
+  @Action(TasksRefreshLibraryTasks)
+  reloadTasks(context: LibraryTasksContext): Observable<unknown> | void {
+    return context.getState().tasks ? context.dispatch(new TasksFetchLibraryTasks()) : undefined;
+  }
+
+  @Action(ReloadComponentReloadFailedComponent)
+  reloadFailedComponent(context: LibraryTasksContext): Observable<unknown> | void {
+    const { failed, id } = context.getState();
+    return failed ? context.dispatch(new TasksFetchLibraryTasks(id)) : undefined;
+  }
+
+  @Action(FiltersApplyFilterResults)
+  applyFilterResults(context: LibraryTasksContext, { payload }: FiltersApplyFilterResults): void {
+    if (payload.source === FilterSource.LIBRARY_TASKS) {
+      const shown = new Set(payload.filteredItems.map(({ id }) => id));
+      const filteredTasks = (context.getState().tasks ?? []).filter(({ id }) => shown.has(id));
+      context.patchState({ filters: payload.filters, filteredTasks });
+    }
+  }
+
+  @Action(TasksResetTaskFilters)
+  resetTaskFilters(context: LibraryTasksContext, { source }: TasksResetTaskFilters): Observable<unknown> | void {
+    if (source === FilterSource.LIBRARY_TASKS) {
+      const { filters, filterItems: items } = context.getState();
+      return context.dispatch(new FiltersInitializeFilters({ filters, items, source }));
+    }
+  }
+}
+
+function libraryOf(entries: readonly LibraryTaskEntry[]): Partial<LibraryTasksStateModel> {
+  const tasks = entries.map(toLibraryTask);
+  const chips = [
+    buildFilters(entries, ({ electionCategoryName }) => electionCategoryName, FilterType.TYPE),
+    buildFilters(entries, ({ status }) => status, FilterType.STATUS),
+    buildFilters(entries, yearOf, FilterType.YEAR).reverse(),
+  ];
+  return {
+    tasks,
+    filteredTasks: tasks,
+    filters: chips.flat(),
+    filterItems: entries.map(toLibraryTaskFilterItem),
+    showFilters: chips.some(({ length }) => length > 1),
+  };
+}
