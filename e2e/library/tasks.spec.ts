@@ -48,10 +48,10 @@ test('the library of tasks is filtered, explains itself and opens earlier submis
   await expect(cards).toHaveCount(4);
 
   const current = cards.filter({ hasText: 'Tax on units vesting soon' });
-  await current.getByRole('button', { name: 'What is this?' }).click();
+  await current.getByRole('button', { name: 'What is this?', exact: true }).click();
   await expect(app.alert).toContainText('service centre');
   await app.answer('Got it');
-  await current.getByRole('button', { name: 'Earlier submissions' }).click();
+  await current.getByRole('button', { name: 'Earlier submissions', exact: true }).click();
   await expect(app.sheet).toContainText('Submitted on');
   await app.sheet.locator('tlm-lookup-list-item').first().click();
   await expect.poll(async () => (await control.calls('tavElections/introduction')).length).toBe(1);
