@@ -43,6 +43,9 @@ const icons: Record<string, string> = {
       display: block;
       --card-header-padding: 14px 20px 4px;
     }
+    .line {
+      align-items: center;
+    }
     .status {
       display: inline-flex;
       align-items: center;
