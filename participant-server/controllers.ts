@@ -6,11 +6,13 @@ import * as globalization from './globalization/globalization.ts';
 import * as login from './login/login.ts';
 import * as loginMessages from './login/login-messages.ts';
 import * as monitoring from './monitoring/monitoring.ts';
+import * as orderCancellation from './transactions/order-cancellation.ts';
 import * as portfolio from './portfolio/portfolio.ts';
 import * as preferences from './preferences/preferences.ts';
 import type { Services } from './services.ts';
 import * as sharePrice from './share-price/share-price.ts';
 import * as tasks from './tasks/tasks.ts';
+import * as transactions from './transactions/transactions.ts';
 import * as twoFa from './two-fa/two-fa.ts';
 import * as wizard from './wizard/wizard.ts';
 
@@ -29,6 +31,8 @@ const controllers = [
   sharePrice,
   documents,
   tasks,
+  transactions,
+  orderCancellation,
 ];
 
 export function registerControllers(services: Services): void {

@@ -1,6 +1,7 @@
 import { day } from '../values.ts';
 import { holdingsInEveryPlan, holdingsOfAnna, holdingsOfExtremes, noHoldings } from './holdings.ts';
 import type { Participant } from './participants.ts';
+import { longHistory, ordersOfAnna, transactionsOfAnna } from './transactions.ts';
 
 export const demoPassword = 'Harvest-2024';
 /** Every security code and one-time password; it begins with a zero because real ones may. */
@@ -43,6 +44,8 @@ const anna: Participant = {
   prerequisites: [{ type: 'SECURITY', status: 'DONE', mandatory: true }],
   twoFa: { activeChannels: ['SMS', 'VOICE'], pendingSetupChannels: {} },
   holdings: holdingsOfAnna,
+  orders: ordersOfAnna,
+  transactions: transactionsOfAnna,
   readCommunications: [],
 };
 
@@ -64,13 +67,20 @@ function person(userId: string, firstName: string, lastName: string, differences
     email,
     fpc: `recognised-${userId}`,
     holdings: noHoldings,
+    orders: [],
+    transactions: [],
     ...differences,
   };
 }
 
 export const people: Participant[] = [
   anna,
-  person('10000002', 'Beat', 'Frei', { preferences: germanPreferences, holdings: holdingsOfAnna }),
+  person('10000002', 'Beat', 'Frei', {
+    preferences: germanPreferences,
+    holdings: holdingsOfAnna,
+    orders: ordersOfAnna,
+    transactions: transactionsOfAnna,
+  }),
   person('10000003', 'Carla', 'Rossi', {
     prerequisites: [
       { type: 'PREFERENCES', status: 'PENDING', mandatory: true },
@@ -96,4 +106,5 @@ export const people: Participant[] = [
   person('10000014', 'Nora', 'Vogt', { holdings: holdingsInEveryPlan }),
   person('10000015', 'Otto', 'Hale', { holdings: holdingsOfExtremes }),
   person('10000016', 'Petra', 'Sand', {}),
+  person('10000046', 'Wanda', 'Roth', { holdings: holdingsOfAnna, transactions: longHistory }),
 ];

@@ -14,7 +14,11 @@ export const mainRoutes: Routes = [
         loadChildren: () => import('./overview.routes').then((m) => m.overviewRoutes),
       },
       { path: 'tasks', canActivate: [AuthGuard], loadChildren: notAvailable },
-      { path: 'transactions', canActivate: [AuthGuard], loadChildren: notAvailable },
+      {
+        path: 'transactions',
+        canActivate: [AuthGuard],
+        loadChildren: () => import('./transactions.routes').then((m) => m.transactionsRoutes),
+      },
       {
         path: 'more',
         canActivate: [AuthGuard],

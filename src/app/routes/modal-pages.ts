@@ -38,7 +38,10 @@ export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
   ChangePassword: modalNotAvailable,
   DatePicker: () => import('@app/shared/modal/date-picker/date-picker.component').then((m) => m.DatePickerComponent),
   ContributionHistoryDetails: modalNotAvailable,
-  AllocationsAndOrderResponseDetails: modalNotAvailable,
+  AllocationsAndOrderResponseDetails: () =>
+    import('../features/transactions/record/proceed-details-modal.component').then(
+      (m) => m.ProceedDetailsModalComponent,
+    ),
   VestingScheduleDetails: () =>
     import('../features/overview/vesting-schedule-modal.component').then((m) => m.VestingScheduleModalComponent),
   GeneratePlanStatement: modalNotAvailable,
