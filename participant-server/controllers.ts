@@ -8,6 +8,7 @@ import * as login from './login/login.ts';
 import * as loginMessages from './login/login-messages.ts';
 import * as monitoring from './monitoring/monitoring.ts';
 import * as plans from './plans/plans.ts';
+import * as orderCancellation from './transactions/order-cancellation.ts';
 import * as portfolio from './portfolio/portfolio.ts';
 import * as preferences from './preferences/preferences.ts';
 import * as flexibleForms from './server-forms/flexible-forms.ts';
@@ -16,6 +17,7 @@ import type { Services } from './services.ts';
 import * as sharePrice from './share-price/share-price.ts';
 import * as taskLibrary from './tasks/task-library.ts';
 import * as tasks from './tasks/tasks.ts';
+import * as transactions from './transactions/transactions.ts';
 import * as twoFa from './two-fa/two-fa.ts';
 import * as wizard from './wizard/wizard.ts';
 
@@ -39,6 +41,8 @@ const controllers = [
   agreements,
   serverTasks,
   flexibleForms,
+  transactions,
+  orderCancellation,
 ];
 
 export function registerControllers(services: Services): void {

@@ -245,7 +245,7 @@ test('a page that the app does not have leads back into it', async ({ page }) =>
   await expect(page).toHaveURL('/onboarding', { timeout: 15_000 });
   await screen.press('Back');
   await screen.expectToBeIn();
-  await page.locator('ion-tab-button', { hasText: 'Transactions' }).click();
+  await page.locator('ion-tab-button', { hasText: 'Tasks' }).click();
   await screen.press('Back');
   await screen.expectToBeIn();
 });

@@ -1,5 +1,7 @@
 import type { Holdings } from './holdings.ts';
+import type { SubmittedOrder } from './orders.ts';
 import { people } from './people.ts';
+import type { Transaction } from './transactions.ts';
 
 /** What the login server demands once the password is right. */
 export type LoginRoad =
@@ -62,6 +64,10 @@ export interface Participant {
     phones?: { id: string; name: string }[];
   };
   holdings: Holdings;
+  /** The newest first. */
+  orders: SubmittedOrder[];
+  /** What became of earlier orders, the newest first. */
+  transactions: Transaction[];
   /** Ids of the company's messages that were opened. */
   readCommunications: string[];
   /** By the id of the agreement. */

@@ -1,6 +1,7 @@
 import { day } from '../values.ts';
 import { holdingsInEveryPlan, holdingsOfAnna, holdingsOfExtremes, noHoldings } from './holdings.ts';
 import type { Participant } from './participants.ts';
+import { longHistory, ordersOfAnna, transactionsOfAnna } from './transactions.ts';
 
 export const demoPassword = 'Harvest-2024';
 /** Every security code and one-time password; it begins with a zero because real ones may. */
@@ -48,6 +49,8 @@ const anna: Participant = {
   prerequisites: [{ type: 'SECURITY', status: 'DONE', mandatory: true }],
   twoFa: { activeChannels: ['SMS', 'VOICE'], pendingSetupChannels: {} },
   holdings: holdingsOfAnna,
+  orders: ordersOfAnna,
+  transactions: transactionsOfAnna,
   readCommunications: [],
 };
 
@@ -69,13 +72,20 @@ function person(userId: string, firstName: string, lastName: string, differences
     email,
     fpc: `recognised-${userId}`,
     holdings: noHoldings,
+    orders: [],
+    transactions: [],
     ...differences,
   };
 }
 
 export const people: Participant[] = [
   anna,
-  person('10000002', 'Beat', 'Frei', { preferences: germanPreferences, holdings: holdingsOfAnna }),
+  person('10000002', 'Beat', 'Frei', {
+    preferences: germanPreferences,
+    holdings: holdingsOfAnna,
+    orders: ordersOfAnna,
+    transactions: transactionsOfAnna,
+  }),
   person('10000003', 'Carla', 'Rossi', {
     prerequisites: [
       { type: 'PREFERENCES', status: 'PENDING', mandatory: true },
@@ -105,4 +115,5 @@ export const people: Participant[] = [
   person('10000021', 'Sami', 'Aalto', { loginRoad: 'password-letter', passwordLetter: 'requested' }),
   person('10000022', 'Tara', 'Quinn', { loginRoad: 'password-letter', passwordLetter: 'refused' }),
   person('10000023', 'Urs', 'Egli', { hasNoIdentityQuestion: true }),
+  person('10000046', 'Wanda', 'Roth', { holdings: holdingsOfAnna, transactions: longHistory }),
 ];

@@ -15,6 +15,8 @@ import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
 import { PlanEventsState } from '@app/store/plan-events/plan-events.state';
 import { PlanGroupsState } from '@app/store/plan-groups/plan-groups.state';
 import { PlanHoldingsStatementState } from '@app/store/plan-holdings-statement/plan-holdings-statement.state';
+import { OrderCancellationFlowStepsState } from '@app/store/order-cancellation/order-cancellation-flow-steps.state';
+import { orderCancellationStates } from '@app/store/order-cancellation/order-cancellation.state';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
 import { PortfolioState } from '@app/store/portfolio/portfolio.state';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
@@ -23,6 +25,9 @@ import { SharePriceChartState } from '@app/store/share-price/share-price-chart.s
 import { SharePriceState } from '@app/store/share-price/share-price.state';
 import { ActiveTasksState } from '@app/store/tasks/active-tasks.state';
 import { LibraryTasksState } from '@app/store/tasks/library-tasks.state';
+import { TransactionDetailsState } from '@app/store/transaction-details/transaction-details.state';
+import { TransactionRecordState } from '@app/store/transaction-record/transaction-record.state';
+import { TransactionsState } from '@app/store/transactions/transactions.state';
 import { TutorialsState } from '@app/store/tutorials/tutorials.state';
 import { TwoFaState } from '@app/store/two-fa/two-fa.state';
 
@@ -54,4 +59,9 @@ export const signedInStates: Type<unknown>[] = [
   PlanHoldingsStatementState,
   LibraryDocumentsState,
   PlanDocumentsState,
+  TransactionsState,
+  TransactionDetailsState,
+  TransactionRecordState,
+  ...orderCancellationStates,
+  OrderCancellationFlowStepsState,
 ];

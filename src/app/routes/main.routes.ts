@@ -18,7 +18,11 @@ export const mainRoutes: Routes = [
         canActivate: [AuthGuard],
         loadComponent: () => import('../features/tasks/tasks.component').then((m) => m.TasksComponent),
       },
-      { path: 'transactions', canActivate: [AuthGuard], loadChildren: notAvailable },
+      {
+        path: 'transactions',
+        canActivate: [AuthGuard],
+        loadChildren: () => import('./transactions.routes').then((m) => m.transactionsRoutes),
+      },
       {
         path: 'more',
         canActivate: [AuthGuard],

@@ -48,7 +48,10 @@ export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
     import('../features/plans/contribution-history/contribution-history-details.component').then(
       (m) => m.ContributionHistoryDetailsComponent,
     ),
-  AllocationsAndOrderResponseDetails: modalNotAvailable,
+  AllocationsAndOrderResponseDetails: () =>
+    import('../features/transactions/record/proceed-details-modal.component').then(
+      (m) => m.ProceedDetailsModalComponent,
+    ),
   VestingScheduleDetails: () =>
     import('../features/overview/vesting-schedule-modal.component').then((m) => m.VestingScheduleModalComponent),
   GeneratePlanStatement: () =>

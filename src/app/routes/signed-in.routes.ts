@@ -53,7 +53,8 @@ export const signedInRoutes: Routes = [
     path: 'order-cancellation',
     canActivate: [AuthGuard],
     resolve: { init: start.OrderCancellationResolver },
-    loadChildren: notAvailable,
+    loadChildren: () =>
+      import('../features/order-cancellation/order-cancellation.routes').then((m) => m.orderCancellationRoutes),
   },
   {
     path: 'tav-election',

@@ -1,0 +1,91 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import type { Page } from '@playwright/test';
+import { TransactionsScreen } from '../screens/transactions-screen';
+import { expectNoBarriers } from '../support/barriers';
+import { expect, test } from '../support/test';
+
+const agreement = (page: Page) => page.locator('tlm-order-cancellation-agreement');
+const confirmation = (page: Page) => page.locator('tlm-order-cancellation-confirmation');
+const submit = (page: Page) => agreement(page).getByRole('button', { name: 'Cancel order' });
+const quit = (page: Page) => agreement(page).locator('ion-header').getByRole('button', { name: 'Close' });
+const accept = (page: Page) => agreement(page).getByText('I want to cancel this order.').click();
+
+test('an order is cancelled through its agreement', async ({ page, control, takePicture }) => {
+  const transactions = new TransactionsScreen(page);
+  await transactions.logInAndOpen();
+  await transactions.openCard('Sent to market');
+  const address = page.url();
+
+  // The wizard stays closed, and the record says why.
+  await control.refuse('orderCancellation/details', { text: 'The market has just opened.' });
+  await transactions.press('Cancel order');
+  await expect(transactions.record).toContainText('The market has just opened.');
+  await expect(page).toHaveURL(address);
+
+  await transactions.press('Cancel order');
+  await expect(submit(page)).toBeDisabled();
+  await accept(page);
+  await expect(submit(page)).toBeEnabled();
+  await accept(page);
+  await expect(submit(page)).toBeDisabled();
+  await accept(page);
+  await takePicture('cancellation-agreement');
+  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-order-cancellation-agreement'));
+
+  // None of the refreshes that follow decides whether the order is cancelled.
+  await control.fail('portfolioSummary/get');
+  await control.fail('planSummary/get');
+  await control.delay('orderCancellation/submit', 600);
+  await submit(page).evaluate((button) => {
+    (button as HTMLElement).click();
+    setTimeout(() => (button as HTMLElement).click(), 400);
+  });
+  await expect(confirmation(page)).toContainText('Order 001-1001 is cancelled.');
+  await takePicture('cancellation-confirmation');
+  expect(await control.calls('orderCancellation/submit')).toHaveLength(1);
+
+  await confirmation(page).locator('ion-footer').getByRole('button', { name: 'Close' }).click();
+  await expect(transactions.status).toHaveText('Cancelled');
+  await expect(page).toHaveURL(address);
+  await expect(transactions.record.getByRole('button', { name: 'Cancel order' })).toHaveCount(0);
+  await transactions.leave(transactions.record);
+  await expect(transactions.cards).toHaveCount(3);
+  await expect(transactions.recentRows.first()).toContainText(/Sell shares\s*25.*Cancelled/);
+  await page.getByRole('tab', { name: 'Overview' }).click();
+  await transactions.press('Reload');
+  // The shares of the order are the participant's again: 25 at CHF 84.36.
+  await expect(page.locator('.large-total')).toContainText('CHF 56,902.39');
+});
+
+test('an order that the server does not cancel is not called cancelled', async ({ page, control }) => {
+  const transactions = new TransactionsScreen(page);
+  await transactions.logInAndOpen();
+  await transactions.openCard('Sent to market');
+  await transactions.press('Cancel order');
+  await accept(page);
+
+  await control.refuse('orderCancellation/submit', { text: 'Please try again in a minute.' });
+  await submit(page).click();
+  await expect(agreement(page)).toContainText('Please try again in a minute.');
+
+  const message = { type: 'ERROR', text: 'The order has been executed.', field: null, fieldPath: null };
+  await control.answer('orderCancellation/submit', { message });
+  await submit(page).click();
+  await expect(agreement(page)).toContainText('The order has been executed.');
+
+  await control.fail('orderCancellation/submit', 'connection');
+  await submit(page).click();
+  await expect(transactions.alert).toBeVisible();
+  await transactions.alert.getByRole('button').last().click();
+  await expect(transactions.alert).toHaveCount(0);
+  await expect(submit(page)).toBeEnabled();
+  await expect(confirmation(page)).toHaveCount(0);
+  expect(await control.calls('transactions/library')).toHaveLength(1);
+
+  await quit(page).click();
+  await transactions.answer('Stay here');
+  await expect(submit(page)).toBeEnabled();
+  await quit(page).click();
+  await transactions.answer('Leave');
+  await expect(transactions.status).toHaveText('Sent to market');
+});

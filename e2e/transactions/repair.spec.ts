@@ -1,0 +1,113 @@
+import type { Locator } from '@playwright/test';
+import { TransactionsScreen } from '../screens/transactions-screen';
+import { expect, test } from '../support/test';
+
+/** Faster than the page can answer. */
+const pressTwice = (button: Locator) =>
+  button.evaluate((element) => {
+    (element as HTMLElement).click();
+    (element as HTMLElement).click();
+  });
+
+test('a returned payment goes to another account, once', async ({ page, control, takePicture }) => {
+  const transactions = new TransactionsScreen(page);
+  const { sheet, alert, status } = transactions;
+  const payments = () => control.calls('transactions/payment');
+  const chooseAccount = (name: RegExp) => sheet.getByRole('button', { name }).click();
+  await transactions.logInAndOpen();
+  await transactions.openCard('Payment returned');
+
+  await transactions.press('Fix the problem');
+  await expect(sheet.getByRole('button', { name: /Alpina Sparkasse/ })).toBeDisabled();
+  await takePicture('fix-issue');
+  await chooseAccount(/Seebank/);
+  await expect(alert).toContainText('Your bank has yet to confirm this account.');
+  await transactions.answer('OK');
+
+  await transactions.press('Fix the problem');
+  await chooseAccount(/Rheinbank/);
+  await expect(alert).toContainText(/Rheinbank Basel\s*•+2957 • CHF/);
+  await transactions.answer('Change account');
+  await chooseAccount(/Nordhafen/);
+  expect(await payments()).toHaveLength(0);
+
+  await control.refuse('transactions/payment', { text: 'This account does not take euros.' });
+  await transactions.answer('Send payment again');
+  await expect(alert).toContainText('This account does not take euros.');
+  await transactions.answer('OK');
+  await expect(status).toHaveText('Payment returned');
+
+  await control.fail('transactions/payment', 'connection');
+  await transactions.press('Fix the problem');
+  await chooseAccount(/Nordhafen/);
+  await transactions.answer('Send payment again');
+  await expect.poll(async () => (await payments()).length).toBe(2);
+  await expect(status).toHaveText('Payment returned');
+
+  await control.delay('transactions/payment', 600);
+  await transactions.press('Fix the problem');
+  await chooseAccount(/Nordhafen/);
+  await pressTwice(alert.getByRole('button', { name: 'Send payment again' }));
+  await expect(status).toHaveText('Payment sent');
+  const sent = await payments();
+  expect(sent).toHaveLength(3);
+  expect(sent[2].body).toMatchObject({ transactionId: '9001', accountId: '7002', distributionType: 'PAYMENT' });
+
+  // The answer to the alert is still there, and must not be heard again.
+  await transactions.leave(transactions.record);
+  await expect(transactions.cards).toHaveCount(3);
+  await transactions.recentRows.filter({ hasText: 'Sell shares' }).first().click();
+  await expect(status).toHaveText('Payment sent');
+  expect(await payments()).toHaveLength(3);
+});
+
+test('shares that came back go to the account entered since', async ({ page, control }) => {
+  const transactions = new TransactionsScreen(page);
+  await transactions.logInAndOpen();
+  await transactions.openCard('Transfer failed');
+  await expect(transactions.record.locator('tlm-transaction-section')).toContainText(
+    /Aare Brokers\s*•+8822\s*• CHF\s*Bern/,
+  );
+  await control.delay('transactions/transfer', 600);
+  await pressTwice(transactions.record.getByRole('button', { name: 'Transfer shares again' }));
+  await expect(transactions.status).toHaveText('Shares on their way');
+  expect((await control.calls('transactions/transfer')).map(({ body }) => body)).toMatchObject([
+    { transactionId: '9002', accountId: '7101', distributionType: 'TRANSFER' },
+  ]);
+});
+
+test('a failed transfer is cancelled only when the server says so, and once', async ({ page, control }) => {
+  const transactions = new TransactionsScreen(page);
+  const { alert, status } = transactions;
+  const ask = async () => {
+    await transactions.press('Cancel transfer');
+    await expect(alert).toContainText('Do you want to cancel this transfer?');
+  };
+  await transactions.logInAndOpen();
+  await transactions.openCard('Transfer failed');
+  await ask();
+  await transactions.answer('No');
+  expect(await control.calls('transactions/cancelTransfer')).toHaveLength(0);
+
+  await control.refuse('transactions/cancelTransfer', { text: 'The broker has taken the shares after all.' });
+  await ask();
+  await transactions.answer('Yes');
+  await expect(alert).toContainText('The broker has taken the shares after all.');
+  await transactions.answer('OK');
+  await expect(status).toHaveText('Transfer failed');
+
+  await control.fail('transactions/cancelTransfer', 'connection');
+  await ask();
+  await transactions.answer('Yes');
+  await expect(alert).toBeVisible();
+  await alert.getByRole('button').last().click();
+  await expect(status).toHaveText('Transfer failed');
+
+  await control.delay('transactions/cancelTransfer', 600);
+  await ask();
+  await pressTwice(alert.getByRole('button', { name: 'Yes' }));
+  await expect(status).toHaveText('Transfer cancelled');
+  expect(await control.calls('transactions/cancelTransfer')).toHaveLength(3);
+  await transactions.leave(transactions.record);
+  await expect(transactions.cards.filter({ hasText: 'Transfer shares' })).toHaveCount(0);
+});

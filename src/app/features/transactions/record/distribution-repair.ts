@@ -1,0 +1,63 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import type { LastActionedAlert } from '@app/server/actions/alert.actions';
+import { ModalService } from '@app/store/modal/modal.service';
+import {
+  DistributionAlertAction,
+  type DistributionAlertData,
+} from '@app/store/transaction-details/distribution-alerts';
+import { FixIssueOption, type PendingDistribution } from '@app/store/transaction-details/transaction-details.types';
+import { TransactionRecordFacade } from './transaction-record.facade';
+
+/** Leads the participant from money or shares that did not arrive to an account that takes them. */
+@Injectable()
+export class DistributionRepair {
+  private readonly facade = inject(TransactionRecordFacade);
+  private readonly modalService = inject(ModalService);
+  private readonly translateService = inject(TranslateService);
+
+  async chooseAccount(pendingDistribution: PendingDistribution): Promise<void> {
+    const { pendingPayment, actionListItems, invalidBankAccount } = pendingDistribution;
+    const result = await this.modalService.openModalList({
+      list: actionListItems,
+      componentProps: { listTitle: 'global.button.FixIssue', showSelection: false },
+    });
+    const item = result?.selectedItem;
+    if (!item) {
+      return;
+    }
+    if (item.code === FixIssueOption.ADD || item.code === FixIssueOption.EDIT) {
+      const accountId = item.code === FixIssueOption.EDIT ? invalidBankAccount?.id : null;
+      if (pendingPayment) {
+        this.facade.startChangeAccount(accountId);
+      } else {
+        this.facade.changeBrokerAccount(accountId);
+      }
+      return;
+    }
+    const key = pendingPayment ? 'transactions.text.PaymentSentTo' : 'transactions.text.TransferSentTo';
+    const message: string = this.translateService.instant(key, { args: [`${item.title} <br> ${item.subtitle}`] });
+    this.facade.selectAccountAlert(message, pendingDistribution, item.code);
+  }
+
+  async handleAlertAnswer({ isShowing, action, alert }: LastActionedAlert): Promise<void> {
+    const pressed = isShowing ? undefined : alert?.actions.find((candidate) => candidate.action === action);
+    const { pendingDistribution, selectedAccountId } = (pressed?.data ?? {}) as DistributionAlertData;
+    if (!pendingDistribution) {
+      return;
+    }
+    const { transactionId, type } = pendingDistribution;
+    switch (action) {
+      case DistributionAlertAction.SELECT_ACCOUNT:
+        this.facade.retryDistribution(selectedAccountId, transactionId, type);
+        break;
+      case DistributionAlertAction.CHANGE_PAYMENT_METHOD:
+      case DistributionAlertAction.CHANGE_TRANSFER_METHOD:
+        await this.chooseAccount(pendingDistribution);
+        break;
+      case DistributionAlertAction.CANCEL_TRANSFER:
+        this.facade.cancelTransfer(transactionId);
+        break;
+    }
+  }
+}

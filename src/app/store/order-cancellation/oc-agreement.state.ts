@@ -1,0 +1,68 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import { switchMap, type Observable } from 'rxjs';
+import type { ServerMessage } from '@app/base/types';
+import { loadInto } from '@app/server/errors/load-into';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import type { DynamicForm } from '../server-form';
+import { OrderCancellationEndpoint } from './order-cancellation-endpoint';
+import {
+  OrderCancellationRequestOrderCancellationAgreement,
+  OrderCancellationRequestOrderCancellationDetails,
+} from './order-cancellation.actions';
+
+export interface OcAgreementStateModel {
+  agreementForm: DynamicForm | null;
+  messages: readonly ServerMessage[] | null;
+  isLoading: boolean;
+  failed: boolean;
+}
+
+type OcAgreementContext = StateContext<OcAgreementStateModel>;
+
+const { CONTROLLER, DETAILS, AGREEMENT } = OrderCancellationEndpoint;
+
+/** What the participant has to accept before an order is cancelled. */
+@State<OcAgreementStateModel>({
+  name: 'ocAgreement',
+  defaults: { agreementForm: null, messages: null, isLoading: false, failed: false },
+})
+@Injectable()
+export class OcAgreementState {
+  private readonly webApi = inject(WebApiService);
+
+  @Selector()
+  static getAgreementForm(state: OcAgreementStateModel): DynamicForm | null {
+    return state.agreementForm;
+  }
+
+  @Selector()
+  static getMessages(state: OcAgreementStateModel): readonly ServerMessage[] | null {
+    return state.messages;
+  }
+
+  @Action(OrderCancellationRequestOrderCancellationDetails)
+  requestOrderCancellationDetails(
+    context: OcAgreementContext,
+    { id }: OrderCancellationRequestOrderCancellationDetails,
+  ): Observable<unknown> {
+    return this.webApi.post(CONTROLLER, DETAILS, { id }).pipe(
+      loadInto(this, context, () => ({}), { request: DETAILS, expects: false, displayAlert: true }),
+      switchMap(() => context.dispatch(new OrderCancellationRequestOrderCancellationAgreement())),
+    );
+  }
+
+  @Action(OrderCancellationRequestOrderCancellationAgreement)
+  requestOrderCancellationAgreement(context: OcAgreementContext): Observable<unknown> {
+    return this.webApi
+      .get<DynamicForm>(CONTROLLER, AGREEMENT)
+      .pipe(
+        loadInto(
+          this,
+          context,
+          (agreementForm) => ({ agreementForm, messages: agreementForm.messages?.entries ?? null }),
+          { request: AGREEMENT, displayAlert: true },
+        ),
+      );
+  }
+}

@@ -1,0 +1,86 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import { catchError, defaultIfEmpty, forkJoin, of, switchMap, throwError, type Observable } from 'rxjs';
+import { enumToString, MessageSeverity } from '@app/base/enums';
+import type { ServerMessage } from '@app/base/types';
+import { ExceptionsSendNonFieldMessages } from '@app/server/actions/exception.actions';
+import { loadInto } from '@app/server/errors/load-into';
+import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { refusedByAnswer } from '@app/server/errors/silent-failures';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { PlanSummaryFetch } from '../plan-summary/plan-summary.actions';
+import { PortfolioSummaryFetch } from '../portfolio/portfolio.actions';
+import { TransactionDetailsRefresh } from '../transaction-details/transaction-details.actions';
+import { TransactionsRefresh } from '../transactions/transactions.actions';
+import { OrderCancellationEndpoint } from './order-cancellation-endpoint';
+import { OrderCancellationCompleted, OrderCancellationSubmitOrderCancellation } from './order-cancellation.actions';
+
+export interface OcConfirmationStateModel {
+  messages: ServerMessage[] | null;
+  isLoading: boolean;
+  failed: boolean;
+}
+
+type OcConfirmationContext = StateContext<OcConfirmationStateModel>;
+
+interface SubmitAnswer {
+  message?: ServerMessage | null;
+}
+
+const { CONTROLLER, SUBMIT } = OrderCancellationEndpoint;
+
+/** The cancellation of an order on its way to the server. */
+@State<OcConfirmationStateModel>({
+  name: 'ocConfirmation',
+  defaults: { messages: null, isLoading: false, failed: false },
+})
+@Injectable()
+export class OcConfirmationState {
+  private readonly webApi = inject(WebApiService);
+
+  @Selector()
+  static getMessages(state: OcConfirmationStateModel): ServerMessage[] | null {
+    return state.messages;
+  }
+
+  /** Fails unless the server has accepted: the wizard takes a success for a cancelled order. */
+  @Action(OrderCancellationSubmitOrderCancellation)
+  submitOrderCancellation(context: OcConfirmationContext): Observable<unknown> {
+    return onceAtATime(this, SUBMIT, () =>
+      this.webApi.get<SubmitAnswer | null>(CONTROLLER, SUBMIT).pipe(
+        loadInto(this, context, (answer) => ({ messages: answer?.message ? [answer.message] : null }), {
+          expects: false,
+          displayAlert: true,
+        }),
+        switchMap((answer) => {
+          if (answer?.message && enumToString(MessageSeverity, answer.message.type) === 'ERROR') {
+            context.patchState({ failed: true });
+            context.dispatch(new ExceptionsSendNonFieldMessages([answer.message]));
+            return throwError(() => refusedByAnswer);
+          }
+          return context.dispatch(new OrderCancellationCompleted());
+        }),
+      ),
+    );
+  }
+
+  /** The order is cancelled whatever becomes of these. */
+  @Action(OrderCancellationCompleted)
+  orderCancellationCompleted(context: OcConfirmationContext): Observable<unknown> {
+    const refreshes = [
+      new TransactionsRefresh(),
+      new TransactionDetailsRefresh(),
+      new PortfolioSummaryFetch(),
+      new PlanSummaryFetch(),
+      { type: '[Plan Details] Refresh' },
+    ];
+    return forkJoin(
+      refreshes.map((refresh) =>
+        context.dispatch(refresh).pipe(
+          catchError(() => of(undefined)),
+          defaultIfEmpty(undefined),
+        ),
+      ),
+    );
+  }
+}

@@ -1,0 +1,8 @@
+export const OrderCancellationEndpoint = {
+  CONTROLLER: 'orderCancellation',
+  DETAILS: 'details',
+  AGREEMENT: 'agreement',
+  SUBMIT: 'submit',
+  /** The field of the agreement by which the participant accepts it. */
+  ACCEPT_FORM_CONDITIONS: 'ACCEPT_FORM_CONDITIONS',
+} as const;

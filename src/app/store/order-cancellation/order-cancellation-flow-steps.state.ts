@@ -1,0 +1,42 @@
+import { Injectable } from '@angular/core';
+import { State } from '@ngxs/store';
+import { ButtonState } from '@app/base/enums/button';
+import { flowStep, type FlowStepsStateModel } from '../flow/flow.types';
+import { wizardStepsDefaults, wizardStepsState } from '../flow/wizard-states';
+import { FlowOrderCancellationNext } from './order-cancellation-flow.actions';
+import {
+  ORDER_CANCELLATION_STEPS,
+  orderCancellationFlowActions,
+  OrderCancellationStep,
+} from './order-cancellation-flow.state';
+import {
+  OrderCancellationRequestOrderCancellationAgreement,
+  OrderCancellationSubmitOrderCancellation,
+} from './order-cancellation.actions';
+
+const steps = [
+  flowStep(OrderCancellationStep.AGREEMENT, {
+    resolverAction: OrderCancellationRequestOrderCancellationAgreement,
+    canGoBack: false,
+    actions: {
+      main: {
+        label: 'transactions.button.CancelTransaction',
+        stateAction: FlowOrderCancellationNext,
+        loadableUntil: OrderCancellationSubmitOrderCancellation,
+        state: ButtonState.DISABLED,
+      },
+    },
+  }),
+  flowStep(OrderCancellationStep.CONFIRMATION, {
+    resolverAction: OrderCancellationSubmitOrderCancellation,
+    canGoBack: false,
+    canQuit: false,
+  }),
+];
+
+@State<FlowStepsStateModel>({
+  name: ORDER_CANCELLATION_STEPS,
+  defaults: wizardStepsDefaults(orderCancellationFlowActions, steps),
+})
+@Injectable()
+export class OrderCancellationFlowStepsState extends wizardStepsState(orderCancellationFlowActions) {}

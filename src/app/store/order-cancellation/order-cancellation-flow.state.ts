@@ -1,0 +1,58 @@
+import { Injectable } from '@angular/core';
+import { Selector, State, StateToken, type StateContext } from '@ngxs/store';
+import type { Observable } from 'rxjs';
+import { quitAlert, type FlowStateModel, type FlowStepsStateModel } from '../flow/flow.types';
+import { wizardDefaults, wizardState, type WizardActions } from '../flow/wizard-states';
+import { PageTransition } from '../navigation/page-transition';
+import {
+  FlowOrderCancellationBack,
+  FlowOrderCancellationNext,
+  FlowSetOrderCancellationCurrentStep,
+  FlowSetOrderCancellationExitPath,
+  FlowSetOrderCancellationFlowContext,
+} from './order-cancellation-flow.actions';
+
+export const OrderCancellationStep = { AGREEMENT: 'agreement', CONFIRMATION: 'confirmation' } as const;
+
+export const ORDER_CANCELLATION_FLOW = 'orderCancellationFlow';
+
+export const orderCancellationFlowActions: WizardActions = {
+  setFlowContext: FlowSetOrderCancellationFlowContext,
+  setCurrentStep: FlowSetOrderCancellationCurrentStep,
+  next: FlowOrderCancellationNext,
+  back: FlowOrderCancellationBack,
+  setExitPath: FlowSetOrderCancellationExitPath,
+};
+
+/** The step table is there only once a participant has logged in; this state is there before. */
+export const ORDER_CANCELLATION_STEPS = new StateToken<FlowStepsStateModel>('orderCancellationFlowSteps');
+
+/** The cancellation of an order as a wizard: an agreement, and what came of it. */
+@State<FlowStateModel>({
+  name: ORDER_CANCELLATION_FLOW,
+  defaults: wizardDefaults(orderCancellationFlowActions, {
+    name: '/order-cancellation',
+    exitPath: [''],
+    exitAnimation: PageTransition.SLIDE_UP_DOWN,
+    quitAlert: quitAlert(
+      {
+        id: 'quit-order-cancellation-alert',
+        headerNlsKey: 'transactions.title.QuitTask',
+        message: 'transactions.text.QuitTask',
+      },
+      'transactions.button.QuitCancelTransaction',
+      'transactions.button.Continue',
+    ),
+  }),
+})
+@Injectable()
+export class OrderCancellationFlowState extends wizardState(orderCancellationFlowActions, ORDER_CANCELLATION_STEPS) {
+  @Selector()
+  static getFlowState({ flowCustomState }: FlowStateModel): FlowStateModel['flowCustomState'] {
+    return flowCustomState;
+  }
+
+  protected initFlow(context: StateContext<FlowStateModel>): Observable<unknown> {
+    return this.enterFirstStep(context, OrderCancellationStep.AGREEMENT);
+  }
+}

@@ -1,0 +1,96 @@
+import { enumToString, ErrorCode, MessageSeverity } from '@app/base/enums';
+import { ExceptionMessages } from '@app/base/messages';
+import type { AlertConfig } from '@app/server/actions/alert.actions';
+import type { ServerError } from '@app/server/web-api/server-exception';
+import type { PendingDistribution } from './transaction-details.types';
+
+/** What the buttons of the alerts below tell the page. */
+export const DistributionAlertAction = {
+  SELECT_ACCOUNT: 'pending-distribution-select-account',
+  CHANGE_PAYMENT_METHOD: 'pending-payment-change-method',
+  CHANGE_TRANSFER_METHOD: 'pending-transfer-change-method',
+  CANCEL_TRANSFER: 'cancel-pending-transfer',
+  KEEP_TRANSFER: 'dismiss-cancel-pending-transaction-alert',
+} as const;
+
+/** What the pressed button was about. */
+export interface DistributionAlertData {
+  pendingDistribution?: PendingDistribution;
+  selectedAccountId?: string;
+}
+
+const apology = { headerNlsKey: 'global.error.GenericAlertHeader' };
+
+/** One alert for each reason why the account can't be used; an account without a list of reasons is asked about. */
+export function accountSelectionAlerts(
+  pendingDistribution: PendingDistribution,
+  selectedAccountId: string,
+  message: string,
+): AlertConfig[] {
+  const account = pendingDistribution.accounts?.entries?.find(({ id }) => id === selectedAccountId);
+  const reasons = account?.messages?.entries;
+  return reasons
+    ? reasons.map(({ text }, index) => ({
+        id: `invalid-account-alert-${index}`,
+        ...apology,
+        message: text,
+        actions: [{ textKey: 'global.button.Ok', action: 'cancel' }],
+      }))
+    : [confirmAccountAlert(pendingDistribution, selectedAccountId, message)];
+}
+
+function confirmAccountAlert(
+  pendingDistribution: PendingDistribution,
+  selectedAccountId: string,
+  message: string,
+): AlertConfig {
+  const { pendingPayment } = pendingDistribution;
+  return {
+    id: 'confirm-select-account-alert',
+    headerNlsKey: pendingPayment ? 'transactions.title.RetryPayment' : 'transactions.title.RetryTransfer',
+    message,
+    actions: [
+      {
+        textKey: pendingPayment ? 'transactions.button.RetryPayment' : 'transactions.button.RetryTransfer',
+        action: DistributionAlertAction.SELECT_ACCOUNT,
+        data: { pendingDistribution, selectedAccountId } satisfies DistributionAlertData,
+      },
+      {
+        textKey: 'transactions.button.ChangeMethod',
+        action: pendingPayment
+          ? DistributionAlertAction.CHANGE_PAYMENT_METHOD
+          : DistributionAlertAction.CHANGE_TRANSFER_METHOD,
+        data: { pendingDistribution } satisfies DistributionAlertData,
+      },
+    ],
+  };
+}
+
+export function cancelTransferAlert(pendingDistribution: PendingDistribution): AlertConfig {
+  const data: DistributionAlertData = { pendingDistribution };
+  return {
+    id: 'cancel-pending-transfer-alert',
+    headerNlsKey: 'transactions.title.CancelAlert',
+    actions: [
+      { textKey: 'global.label.Yes', action: DistributionAlertAction.CANCEL_TRANSFER, data },
+      { textKey: 'global.label.No', action: DistributionAlertAction.KEEP_TRANSFER, data },
+    ],
+  };
+}
+
+/** One alert for each reason why the server refused. */
+export function refusalAlerts({ InnerException: body }: ServerError): AlertConfig[] {
+  if (body?.errorCode !== ErrorCode.INVALID_REQUEST) {
+    return [];
+  }
+  const { nonField, field } = ExceptionMessages.ExtractMessages(body as object);
+  return [...nonField, ...field]
+    .filter(({ type }) => enumToString(MessageSeverity, type) === 'ERROR')
+    .map(({ text }, index) => ({
+      id: `cancel-pending-distribution-error-handling-${index}`,
+      ...apology,
+      subheader: text,
+      actions: [{ textKey: 'global.button.Ok', action: 'dismiss' }],
+      alertLevel: MessageSeverity.ERROR,
+    }));
+}

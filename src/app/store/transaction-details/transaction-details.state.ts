@@ -1,0 +1,181 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import { catchError, switchMap, throwError, type MonoTypeOperatorFunction, type Observable } from 'rxjs';
+import { AlertQueue } from '@app/server/actions/alert.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { loadInto } from '@app/server/errors/load-into';
+import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import type { TableViewItem } from '../display/table-view-item';
+import { TransactionsRefresh } from '../transactions/transactions.actions';
+import { accountSelectionAlerts, cancelTransferAlert, refusalAlerts } from './distribution-alerts';
+import { groupDocuments, type TransactionDocumentGroup } from './document-groups';
+import { buildPaymentHistory, buildTransferHistory, type HistoryRow } from './history-rows';
+import { toPendingDistribution } from './pending-distribution';
+import { buildSummaryInfoDetails, type SummaryDetailRow } from './summary-details';
+import {
+  TransactionDetailsCancelTransfer,
+  TransactionDetailsConfirmAccountSelection,
+  TransactionDetailsFetchTransactionDetails,
+  TransactionDetailsRefresh,
+  TransactionDetailsRetryDistribution,
+  TransactionDetailsSelectHistory,
+  TransactionDetailsShowCancelTransferAlert,
+} from './transaction-details.actions';
+import {
+  DistributionType,
+  type PendingDistribution,
+  type ProceedsLine,
+  type TransactionDetails,
+} from './transaction-details.types';
+import { toVisibleColumnTableItems } from './visible-column-table';
+
+export interface TransactionDetailsStateModel {
+  /** Of the transaction that is shown or was shown last. */
+  id: string | null;
+  transaction: TransactionDetails | null;
+  isLoading?: boolean;
+  failed: boolean;
+  pendingDistribution: PendingDistribution | null;
+  transactionDocumentGroups: TransactionDocumentGroup[] | null;
+  transferHistory: HistoryRow[];
+  paymentHistory: HistoryRow[];
+  selectedHistoryType: DistributionType | null;
+  cashProceeds?: readonly ProceedsLine[] | null;
+  summaryInfoDetails: SummaryDetailRow[];
+  allocationDetails?: TableViewItem[] | null;
+  orderResponses?: TableViewItem[] | null;
+}
+
+type TransactionDetailsContext = StateContext<TransactionDetailsStateModel>;
+
+/** Sending again and cancelling never run beside each other. */
+const DISTRIBUTION = 'distribution';
+
+/** One transaction in full, and what can be done about money or shares that did not arrive. */
+@State<TransactionDetailsStateModel>({
+  name: 'transactionDetails',
+  defaults: {
+    id: null,
+    transaction: null,
+    failed: false,
+    pendingDistribution: null,
+    transactionDocumentGroups: null,
+    transferHistory: [],
+    paymentHistory: [],
+    selectedHistoryType: null,
+    cashProceeds: [],
+    summaryInfoDetails: [],
+  },
+})
+@Injectable()
+export class TransactionDetailsState {
+  private readonly webApi = inject(WebApiService);
+
+  @Selector()
+  static getState(state: TransactionDetailsStateModel): TransactionDetailsStateModel {
+    return state;
+  }
+
+  @Action(TransactionDetailsFetchTransactionDetails)
+  fetchTransactionDetails(
+    context: TransactionDetailsContext,
+    { id }: TransactionDetailsFetchTransactionDetails,
+  ): Observable<unknown> {
+    context.patchState({ id, transaction: null, transactionDocumentGroups: null });
+    return this.webApi
+      .post<TransactionDetails>('transactions', 'details', { id })
+      .pipe(loadInto(this, context, toRecord, { isStillWanted: () => context.getState().id === id }));
+  }
+
+  @Action(TransactionDetailsRefresh)
+  refreshTransactionDetails(context: TransactionDetailsContext): Observable<unknown> | void {
+    const { id } = context.getState();
+    return id === null ? undefined : context.dispatch(new TransactionDetailsFetchTransactionDetails(id));
+  }
+
+  @Action(ReloadComponentReloadFailedComponent)
+  reloadFailedComponent(context: TransactionDetailsContext): Observable<unknown> | void {
+    return context.getState().failed ? this.refreshTransactionDetails(context) : undefined;
+  }
+
+  @Action(TransactionDetailsRetryDistribution)
+  retryDistribution(
+    context: TransactionDetailsContext,
+    { id: accountId, transactionId, type }: TransactionDetailsRetryDistribution,
+  ): Observable<unknown> {
+    const action = type === DistributionType.PAYMENT ? 'payment' : 'transfer';
+    return onceAtATime(this, DISTRIBUTION, () =>
+      this.webApi.post('transactions', action, { transactionId, accountId, distributionType: type }).pipe(
+        tellRefusal(context),
+        handleRequestErrors(context, { displayAlert: false }),
+        switchMap(() => this.refreshEverything(context)),
+      ),
+    );
+  }
+
+  @Action(TransactionDetailsConfirmAccountSelection)
+  confirmAccountSelection(
+    context: TransactionDetailsContext,
+    { pendingDistribution, selectedAccountId, message }: TransactionDetailsConfirmAccountSelection,
+  ): Observable<unknown> {
+    const alerts = accountSelectionAlerts(pendingDistribution, selectedAccountId, message);
+    return context.dispatch(alerts.map((alert) => new AlertQueue(alert)));
+  }
+
+  @Action(TransactionDetailsShowCancelTransferAlert)
+  showCancelTransferAlert(
+    context: TransactionDetailsContext,
+    { pendingDistribution }: TransactionDetailsShowCancelTransferAlert,
+  ): Observable<unknown> {
+    return context.dispatch(new AlertQueue(cancelTransferAlert(pendingDistribution)));
+  }
+
+  @Action(TransactionDetailsCancelTransfer)
+  cancelTransfer(
+    context: TransactionDetailsContext,
+    { transactionId }: TransactionDetailsCancelTransfer,
+  ): Observable<unknown> {
+    const request = { distributionType: DistributionType.TRANSFER, accountId: '', transactionId };
+    return onceAtATime(this, DISTRIBUTION, () =>
+      this.webApi.post('transactions', 'cancelTransfer', request).pipe(
+        tellRefusal(context),
+        handleRequestErrors(context),
+        switchMap(() => this.refreshEverything(context)),
+      ),
+    );
+  }
+
+  @Action(TransactionDetailsSelectHistory)
+  selectHistory(context: TransactionDetailsContext, { type }: TransactionDetailsSelectHistory): void {
+    context.patchState({ selectedHistoryType: type });
+  }
+
+  private refreshEverything(context: TransactionDetailsContext): Observable<unknown> {
+    return context.dispatch([new TransactionDetailsRefresh(), new TransactionsRefresh()]);
+  }
+}
+
+function toRecord(transaction: TransactionDetails): Partial<TransactionDetailsStateModel> {
+  const { tradeItems, orderResponses, summaryInfo } = transaction;
+  return {
+    transaction,
+    pendingDistribution: toPendingDistribution(transaction.pendingDistributions?.[0]),
+    transactionDocumentGroups: groupDocuments(transaction.orderConfirmations),
+    transferHistory: buildTransferHistory(transaction),
+    paymentHistory: buildPaymentHistory(transaction),
+    allocationDetails: toVisibleColumnTableItems(tradeItems?.entries, tradeItems?.tableMetaData),
+    orderResponses: toVisibleColumnTableItems(orderResponses?.entries, orderResponses?.metaData),
+    cashProceeds: summaryInfo?.totals,
+    summaryInfoDetails: buildSummaryInfoDetails(summaryInfo?.details),
+  };
+}
+
+/** Why the server refused is told in an alert for each reason, before anything else becomes of the failure. */
+function tellRefusal<T>(context: TransactionDetailsContext): MonoTypeOperatorFunction<T> {
+  return catchError((error) => {
+    refusalAlerts(error).forEach((alert) => context.dispatch(new AlertQueue(alert)));
+    return throwError(() => error);
+  });
+}

@@ -1,0 +1,19 @@
+import type { TableViewItem } from '../display/table-view-item';
+import type { TableColumns, TableEntries } from './transaction-details.types';
+
+/** The rows of a table whose columns the server chooses. */
+export function toVisibleColumnTableItems(
+  entries: TableEntries | undefined,
+  holder: TableColumns | null | undefined,
+): TableViewItem[] | null {
+  if (!entries?.length || !holder?.columns) {
+    return null;
+  }
+  const columns = holder.columns.filter(({ visible }) => visible);
+  return entries.map((entry, index) => ({
+    index,
+    entries: columns
+      .map(({ displayName, attributeName }) => ({ label: displayName, value: entry[attributeName] }))
+      .filter(({ value }) => value != null),
+  }));
+}

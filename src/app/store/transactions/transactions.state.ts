@@ -1,0 +1,175 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import { switchMap, type Observable } from 'rxjs';
+import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
+import { loadInto } from '@app/server/errors/load-into';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import type { TableViewItem } from '../display/table-view-item';
+import { buildFilters } from '../filters/build-filters';
+import { FiltersApplyFilterResults, FiltersInitializeFilters } from '../filters/filters.actions';
+import { FilterSource, FilterType, type FilterChip, type FilterItem } from '../filters/filters.types';
+import { NavigationService } from '../navigation/navigation.service';
+import { PageTransition, PageTransitionAnimation } from '../navigation/page-transition';
+import { addQuantityDetail, toTransactionTableItem, type TransactionEntry } from './transaction-entry';
+import {
+  TransactionsCreateCompletedTransactionsFilters,
+  TransactionsFetch,
+  TransactionsRefresh,
+  TransactionsResetCompletedTransactionsFilters,
+  TransactionsStartOrderCancellation,
+} from './transactions.actions';
+
+export interface TransactionsStateModel {
+  /** Null until the first answer. */
+  openTransactions: TransactionEntry[] | null;
+  completedTransactions: TransactionEntry[] | null;
+  /** The completed ones that pass the chosen filters. */
+  filteredCompletedTransactions: TransactionEntry[];
+  filterItems: FilterItem[];
+  filters: readonly FilterChip[];
+  /** There is more than one type or year to choose from. */
+  showFilters: boolean;
+  isLoading?: boolean;
+  failed?: boolean;
+}
+
+interface TransactionsAnswer {
+  openTransactions?: TransactionEntry[] | null;
+  completedTransactions?: TransactionEntry[] | null;
+}
+
+type TransactionsContext = StateContext<TransactionsStateModel>;
+
+const RECENT_COUNT = 7;
+
+/** What happened to the participant's orders and money, and what is still under way. */
+@State<TransactionsStateModel>({
+  name: 'transactions',
+  defaults: {
+    openTransactions: null,
+    completedTransactions: null,
+    filteredCompletedTransactions: [],
+    filterItems: [],
+    filters: [],
+    showFilters: false,
+  },
+})
+@Injectable()
+export class TransactionsState {
+  private readonly webApi = inject(WebApiService);
+  private readonly navigationService = inject(NavigationService);
+
+  @Selector()
+  static getOpenTransactions(state: TransactionsStateModel): TransactionEntry[] | null {
+    return state.openTransactions;
+  }
+
+  @Selector()
+  static getCompletedTransactions(state: TransactionsStateModel): TransactionEntry[] | null {
+    return state.completedTransactions;
+  }
+
+  @Selector([TransactionsState.getCompletedTransactions])
+  static getRecentTransactionList(completed: TransactionEntry[] | null): TableViewItem[] {
+    return (completed ?? []).slice(0, RECENT_COUNT).map(toTransactionTableItem);
+  }
+
+  @Selector()
+  static getFilteredCompletedTransactions({ filteredCompletedTransactions }: TransactionsStateModel): TableViewItem[] {
+    return filteredCompletedTransactions.map(toTransactionTableItem);
+  }
+
+  @Selector()
+  static getSelectedFiltersCount({ filters }: TransactionsStateModel): number {
+    return filters.filter(({ isSelected }) => isSelected).length;
+  }
+
+  @Selector()
+  static showFilter(state: TransactionsStateModel): boolean {
+    return state.showFilters;
+  }
+
+  @Selector()
+  static getFailed(state: TransactionsStateModel): boolean {
+    return !!state.failed;
+  }
+
+  @Selector()
+  static isLoading(state: TransactionsStateModel): boolean {
+    return !!state.isLoading;
+  }
+
+  @Action(TransactionsFetch)
+  fetchTransactions(context: TransactionsContext): Observable<unknown> {
+    return this.webApi.get<TransactionsAnswer>('transactions', 'library').pipe(
+      loadInto(this, context, ({ openTransactions, completedTransactions }) => ({
+        openTransactions: (openTransactions ?? []).map(addQuantityDetail),
+        completedTransactions: completedTransactions ?? [],
+      })),
+      switchMap(() => context.dispatch(new TransactionsCreateCompletedTransactionsFilters())),
+    );
+  }
+
+  @Action(TransactionsRefresh)
+  reloadTransactions(context: TransactionsContext): Observable<unknown> | void {
+    const { openTransactions, completedTransactions } = context.getState();
+    return openTransactions || completedTransactions ? context.dispatch(new TransactionsFetch()) : undefined;
+  }
+
+  @Action(ReloadComponentReloadFailedComponent)
+  reloadFailedComponent(context: TransactionsContext): Observable<unknown> | void {
+    return context.getState().failed ? context.dispatch(new TransactionsFetch()) : undefined;
+  }
+
+  @Action(TransactionsCreateCompletedTransactionsFilters)
+  createCompletedTransactionsFilters(context: TransactionsContext): void {
+    const completed = context.getState().completedTransactions ?? [];
+    const types = buildFilters(completed, typeOf, FilterType.TYPE);
+    const years = buildFilters(completed, yearOf, FilterType.YEAR).reverse();
+    context.patchState({
+      filteredCompletedTransactions: completed,
+      filters: [...types, ...years],
+      filterItems: completed.map((entry) => ({ type: typeOf(entry), year: yearOf(entry), id: entry.id })),
+      showFilters: types.length > 1 || years.length > 1,
+    });
+  }
+
+  @Action(FiltersApplyFilterResults)
+  applyCompletedTransactionsFilterResults(
+    context: TransactionsContext,
+    { payload: { source, filters, filteredItems } }: FiltersApplyFilterResults,
+  ): void {
+    if (source !== FilterSource.TRANSACTION_HISTORY) {
+      return;
+    }
+    const ids = new Set(filteredItems.map(({ id }) => id));
+    const filteredCompletedTransactions = (context.getState().completedTransactions ?? []).filter(({ id }) =>
+      ids.has(id),
+    );
+    context.patchState({ filters, filteredCompletedTransactions });
+  }
+
+  @Action(TransactionsResetCompletedTransactionsFilters)
+  resetCompletedTransactionsFilters(context: TransactionsContext): Observable<unknown> {
+    const { filters, filterItems } = context.getState();
+    return context.dispatch(
+      new FiltersInitializeFilters({ filters, items: filterItems, source: FilterSource.TRANSACTION_HISTORY }),
+    );
+  }
+
+  @Action(TransactionsStartOrderCancellation)
+  startOrderCancellation(
+    _: TransactionsContext,
+    { transactionId }: TransactionsStartOrderCancellation,
+  ): Promise<unknown> {
+    return this.navigationService.navigateForward('/order-cancellation', {
+      queryParams: { transactionId },
+      animated: true,
+      animationDirection: 'forward',
+      animation: PageTransitionAnimation[PageTransition.SLIDE_UP_DOWN],
+    });
+  }
+}
+
+const typeOf = ({ transactionType }: TransactionEntry) => transactionType.name;
+const yearOf = ({ date }: TransactionEntry) => date?.getFullYear();
