@@ -6,6 +6,7 @@ import * as globalization from './globalization/globalization.ts';
 import * as login from './login/login.ts';
 import * as loginMessages from './login/login-messages.ts';
 import * as monitoring from './monitoring/monitoring.ts';
+import * as orderEntry from './order-entry/order-entry.ts';
 import * as portfolio from './portfolio/portfolio.ts';
 import * as preferences from './preferences/preferences.ts';
 import type { Services } from './services.ts';
@@ -29,6 +30,7 @@ const controllers = [
   sharePrice,
   documents,
   tasks,
+  orderEntry,
 ];
 
 export function registerControllers(services: Services): void {

@@ -1,5 +1,7 @@
 import type { Holdings } from './holdings.ts';
+import type { SubmittedOrder } from './orders.ts';
 import { people } from './people.ts';
+import type { TradingRules } from './trading-rules.ts';
 
 /** What the login server demands once the password is right. */
 export type LoginRoad =
@@ -53,6 +55,9 @@ export interface Participant {
   prerequisites: Prerequisite[];
   twoFa: { activeChannels: TwoFaChannel[]; pendingSetupChannels: Partial<Record<TwoFaChannel, string>> };
   holdings: Holdings;
+  /** The newest first. */
+  orders: SubmittedOrder[];
+  trading: TradingRules;
   /** Ids of the company's messages that were opened. */
   readCommunications: string[];
 }

@@ -1,6 +1,7 @@
 import { day } from '../values.ts';
-import { holdingsInEveryPlan, holdingsOfAnna, holdingsOfExtremes, noHoldings } from './holdings.ts';
+import { holdingsInEveryPlan, holdingsOfAnna, holdingsOfExtremes, holdingsOfShares, noHoldings } from './holdings.ts';
 import type { Participant } from './participants.ts';
+import { usualTradingRules } from './trading-rules.ts';
 
 export const demoPassword = 'Harvest-2024';
 /** Every security code and one-time password; it begins with a zero because real ones may. */
@@ -43,6 +44,8 @@ const anna: Participant = {
   prerequisites: [{ type: 'SECURITY', status: 'DONE', mandatory: true }],
   twoFa: { activeChannels: ['SMS', 'VOICE'], pendingSetupChannels: {} },
   holdings: holdingsOfAnna,
+  orders: [],
+  trading: usualTradingRules,
   readCommunications: [],
 };
 
@@ -96,4 +99,24 @@ export const people: Participant[] = [
   person('10000014', 'Nora', 'Vogt', { holdings: holdingsInEveryPlan }),
   person('10000015', 'Otto', 'Hale', { holdings: holdingsOfExtremes }),
   person('10000016', 'Petra', 'Sand', {}),
+  person('10000030', 'Rita', 'Amsler', {
+    holdings: holdingsOfShares,
+    trading: { ...usualTradingRules, hasSeveralExchanges: false, hasAccounts: false },
+  }),
+  person('10000031', 'Sven', 'Holm', {
+    holdings: holdingsOfShares,
+    trading: { ...usualTradingRules, quantity: 'by-kind', hasNotice: true, asksAboutLargeOrders: true },
+  }),
+  person('10000032', 'Tilda', 'Ek', {
+    holdings: holdingsOfShares,
+    trading: { ...usualTradingRules, quantity: 'whole', allowsLimits: false, hasSeveralExchanges: false },
+  }),
+  person('10000033', 'Urs', 'Gerber', {
+    holdings: holdingsOfShares,
+    trading: { ...usualTradingRules, approval: 'needed' },
+  }),
+  person('10000034', 'Vera', 'Lutz', {
+    holdings: holdingsOfShares,
+    trading: { ...usualTradingRules, quantity: 'total' },
+  }),
 ];

@@ -32,6 +32,7 @@ import { MainTabsState } from '@app/store/main-tabs/main-tabs.state';
 import { ModalState } from '@app/store/modal/modal.state';
 import { MoreState } from '@app/store/more/more.state';
 import { NotificationsState } from '@app/store/notifications/notifications.state';
+import { OrderEntryFlowState } from '@app/store/order-entry/order-entry-flow.state';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
 import { PrerequisitesState } from '@app/store/prerequisites/prerequisites.state';
 import { PushNotificationsState } from '@app/store/push-notifications/push-notifications.state';
@@ -61,7 +62,7 @@ const uiStateChildren = [
 class UiState {}
 
 /** The states of the wizards, in the order in which `flow` holds them; their step tables stand in the list below. */
-const wizards = [AuthFlowState];
+const wizards = [AuthFlowState, OrderEntryFlowState];
 
 export interface Wizards {
   flows: Type<unknown>[];

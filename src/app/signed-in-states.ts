@@ -2,6 +2,8 @@ import type { Type } from '@angular/core';
 import { BrandingState } from '@app/store/branding/branding.state';
 import { CommunicationsState } from '@app/store/communications/communications.state';
 import { ContactsState } from '@app/store/contacts/contacts.state';
+import { OrderEntryFlowStepsState } from '@app/store/order-entry/order-entry-flow-steps.state';
+import { orderEntryStates } from '@app/store/order-entry/order-entry.state';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
 import { PortfolioState } from '@app/store/portfolio/portfolio.state';
 import { SharePriceChartState } from '@app/store/share-price/share-price-chart.state';
@@ -20,4 +22,6 @@ export const signedInStates: Type<unknown>[] = [
   ContactsState,
   TutorialsState,
   BrandingState,
+  ...orderEntryStates,
+  OrderEntryFlowStepsState,
 ];

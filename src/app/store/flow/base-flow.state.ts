@@ -23,11 +23,11 @@ export abstract class BaseFlowState {
   /** Without `addOptions` the steps stay as the last run left them. */
   setFlowContext(
     context: FlowContext,
-    stepsState: Type<BaseFlowStepsState>,
+    stepsState: Type<BaseFlowStepsState> | StateToken<FlowStepsStateModel>,
     addOptions: boolean,
   ): Observable<unknown> | void {
     if (addOptions) {
-      const { steps } = this.store.selectSnapshot(stepsState as unknown as StateToken<FlowStepsStateModel>);
+      const { steps } = this.store.selectSnapshot(stepsState as StateToken<FlowStepsStateModel>);
       context.patchState({ flowSteps: [...steps] });
     }
     this.isEnteringStep = false;

@@ -1,5 +1,5 @@
 import type { Type } from '@angular/core';
-import { Action, type StateContext } from '@ngxs/store';
+import { Action, type StateContext, type StateToken } from '@ngxs/store';
 import { BaseFlowStepsState } from './base-flow-steps.state';
 import { BaseFlowState } from './base-flow.state';
 import type { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from './flow.actions';
@@ -32,7 +32,10 @@ type FlowContext = StateContext<FlowStateModel>;
 type FlowStepsContext = StateContext<FlowStepsStateModel>;
 
 /** The base of a wizard's state: it answers the wizard's actions and leaves only the choice of the first step. */
-export function wizardState(actions: WizardActions, stepsState: Type<BaseFlowStepsState>) {
+export function wizardState(
+  actions: WizardActions,
+  stepsState: Type<BaseFlowStepsState> | StateToken<FlowStepsStateModel>,
+) {
   abstract class WizardState extends BaseFlowState {
     @Action(actions.setFlowContext)
     startWizard(context: FlowContext, { payload }: FlowContextAction) {
