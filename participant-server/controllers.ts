@@ -9,6 +9,7 @@ import * as loginMessages from './login/login-messages.ts';
 import * as monitoring from './monitoring/monitoring.ts';
 import * as plans from './plans/plans.ts';
 import * as orderCancellation from './transactions/order-cancellation.ts';
+import * as orderEntry from './order-entry/order-entry.ts';
 import * as portfolio from './portfolio/portfolio.ts';
 import * as preferences from './preferences/preferences.ts';
 import * as flexibleForms from './server-forms/flexible-forms.ts';
@@ -43,6 +44,7 @@ const controllers = [
   flexibleForms,
   transactions,
   orderCancellation,
+  orderEntry,
 ];
 
 export function registerControllers(services: Services): void {

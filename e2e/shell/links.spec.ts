@@ -23,7 +23,7 @@ test('every kind of link in a text of the server leads where it says', async ({ 
   const openedWindows = await recordOpenedWindows(page);
   const links: [name: string, target: string, kind?: string][] = [
     ['page', 'documents'],
-    ['wizard', 'ORDER_ENTRY?planModuleId=5'],
+    ['wizard', 'ORDER_ENTRY?planModuleId=101'],
     ['form', 'flexForms?id=42&src=OVERVIEW&plan=Share%2520Plan', 'trigger'],
     ['help', 'HELPCENTER'],
     ['website', 'https://www.brenholt.example/plan', 'trigger'],
@@ -47,9 +47,10 @@ test('every kind of link in a text of the server leads where it says', async ({ 
   await expect(page).toHaveURL(/\/main\/tabs\/more$/);
 
   await tap('wizard');
-  await expect(page).toHaveURL(/\/order-entry\?/);
-  expect(argumentsOf(page)).toEqual({ args: { planModuleId: '5' } });
-  await page.goBack();
+  await expect(page).toHaveURL(/\/order-entry\/transaction$/);
+  expect((await control.calls('orderEntry/products'))[0].body).toMatchObject({ planModuleId: '101' });
+  await page.locator('tlm-flow-step .toolbar').getByRole('button', { name: 'Close' }).click();
+  await page.locator('ion-alert').getByRole('button', { name: 'Leave order' }).click();
   await expect(page).toHaveURL(/\/main\/tabs\/more$/);
 
   await tap('form');

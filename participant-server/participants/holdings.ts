@@ -97,6 +97,21 @@ export const holdingsOfAnna: Holdings = {
   cash: [{ currency: 'CHF', amount: 1284.55 }],
 };
 
+/** One listed share from two plans, nothing of it locked. */
+export const holdingsOfShares: Holdings = {
+  shares: [registeredShare],
+  plans: [
+    { id: '401', name: 'Share Purchase Plan', category: 'SHARES' },
+    { id: '402', name: 'Performance Share Plan', category: 'SHARES' },
+  ],
+  awards: [
+    award('4001', '401', 'BRH', 90, -1200, null, 49.3),
+    award('4002', '401', 'BRH', 60, -700, null, 57.1),
+    award('4003', '402', 'BRH', 150, -900, null, 0),
+  ],
+  cash: [],
+};
+
 const planTypes: [name: string, type: PlanType][] = [
   ['Share Purchase Plan', 'ESPP'],
   ['Matching Shares', 'SIP'],

@@ -2,6 +2,7 @@ import type { Holdings } from './holdings.ts';
 import type { SubmittedOrder } from './orders.ts';
 import { people } from './people.ts';
 import type { Transaction } from './transactions.ts';
+import type { TradingRules } from './trading-rules.ts';
 
 /** What the login server demands once the password is right. */
 export type LoginRoad =
@@ -68,6 +69,7 @@ export interface Participant {
   orders: SubmittedOrder[];
   /** What became of earlier orders, the newest first. */
   transactions: Transaction[];
+  trading: TradingRules;
   /** Ids of the company's messages that were opened. */
   readCommunications: string[];
   /** By the id of the agreement. */

@@ -1,6 +1,7 @@
 import { day } from '../values.ts';
-import { holdingsInEveryPlan, holdingsOfAnna, holdingsOfExtremes, noHoldings } from './holdings.ts';
+import { holdingsInEveryPlan, holdingsOfAnna, holdingsOfExtremes, holdingsOfShares, noHoldings } from './holdings.ts';
 import type { Participant } from './participants.ts';
+import { usualTradingRules } from './trading-rules.ts';
 import { longHistory, ordersOfAnna, transactionsOfAnna } from './transactions.ts';
 
 export const demoPassword = 'Harvest-2024';
@@ -51,6 +52,7 @@ const anna: Participant = {
   holdings: holdingsOfAnna,
   orders: ordersOfAnna,
   transactions: transactionsOfAnna,
+  trading: usualTradingRules,
   readCommunications: [],
 };
 
@@ -115,5 +117,25 @@ export const people: Participant[] = [
   person('10000021', 'Sami', 'Aalto', { loginRoad: 'password-letter', passwordLetter: 'requested' }),
   person('10000022', 'Tara', 'Quinn', { loginRoad: 'password-letter', passwordLetter: 'refused' }),
   person('10000023', 'Urs', 'Egli', { hasNoIdentityQuestion: true }),
+  person('10000030', 'Rita', 'Amsler', {
+    holdings: holdingsOfShares,
+    trading: { ...usualTradingRules, hasSeveralExchanges: false, hasAccounts: false },
+  }),
+  person('10000031', 'Sven', 'Holm', {
+    holdings: holdingsOfShares,
+    trading: { ...usualTradingRules, quantity: 'by-kind', hasNotice: true, asksAboutLargeOrders: true },
+  }),
+  person('10000032', 'Tilda', 'Ek', {
+    holdings: holdingsOfShares,
+    trading: { ...usualTradingRules, quantity: 'whole', allowsLimits: false, hasSeveralExchanges: false },
+  }),
+  person('10000033', 'Urs', 'Gerber', {
+    holdings: holdingsOfShares,
+    trading: { ...usualTradingRules, approval: 'needed' },
+  }),
+  person('10000034', 'Vera', 'Lutz', {
+    holdings: holdingsOfShares,
+    trading: { ...usualTradingRules, quantity: 'total' },
+  }),
   person('10000046', 'Wanda', 'Roth', { holdings: holdingsOfAnna, transactions: longHistory }),
 ];

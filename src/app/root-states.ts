@@ -34,6 +34,9 @@ import { ModalState } from '@app/store/modal/modal.state';
 import { MoreState } from '@app/store/more/more.state';
 import { NotificationsState } from '@app/store/notifications/notifications.state';
 import { OrderCancellationFlowState } from '@app/store/order-cancellation/order-cancellation-flow.state';
+import { OrderEntryFlowState } from '@app/store/order-entry/order-entry-flow.state';
+import { PreferencesState } from '@app/store/preferences/preferences.state';
+import { PrerequisitesState } from '@app/store/prerequisites/prerequisites.state';
 import { PushNotificationsState } from '@app/store/push-notifications/push-notifications.state';
 import { ReorderListState } from '@app/store/reorder-list/reorder-list.state';
 import { SecureStorageState } from '@app/store/secure-storage/secure-storage.state';
@@ -60,7 +63,7 @@ const uiStateChildren = [
 class UiState {}
 
 /** The states of the wizards, in the order in which `flow` holds them; their step tables stand in the list below. */
-const wizards = [AuthFlowState, DynamicTaskState, FlexFormsFlowState, OrderCancellationFlowState];
+const wizards = [AuthFlowState, DynamicTaskState, FlexFormsFlowState, OrderCancellationFlowState, OrderEntryFlowState];
 
 export interface Wizards {
   flows: Type<unknown>[];

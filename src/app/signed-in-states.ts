@@ -17,6 +17,8 @@ import { PlanGroupsState } from '@app/store/plan-groups/plan-groups.state';
 import { PlanHoldingsStatementState } from '@app/store/plan-holdings-statement/plan-holdings-statement.state';
 import { OrderCancellationFlowStepsState } from '@app/store/order-cancellation/order-cancellation-flow-steps.state';
 import { orderCancellationStates } from '@app/store/order-cancellation/order-cancellation.state';
+import { OrderEntryFlowStepsState } from '@app/store/order-entry/order-entry-flow-steps.state';
+import { orderEntryStates } from '@app/store/order-entry/order-entry.state';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
 import { PortfolioState } from '@app/store/portfolio/portfolio.state';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
@@ -64,4 +66,6 @@ export const signedInStates: Type<unknown>[] = [
   TransactionRecordState,
   ...orderCancellationStates,
   OrderCancellationFlowStepsState,
+  ...orderEntryStates,
+  OrderEntryFlowStepsState,
 ];

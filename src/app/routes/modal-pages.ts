@@ -15,11 +15,22 @@ export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
   Filters: () => import('@app/shared/modal/filters/filters-modal.component').then((m) => m.FiltersModalComponent),
   Agreement: () => import('../features/agreements/agreement-modal.component').then((m) => m.AgreementModalComponent),
   LookupList: () => import('@app/shared/modal/lookup-list/lookup-list.component').then((m) => m.LookupListComponent),
-  TradeGroup: modalNotAvailable,
-  CashPayment: modalNotAvailable,
-  CompanyTransaction: modalNotAvailable,
-  ValueEstimation: modalNotAvailable,
-  OrderIndividual: modalNotAvailable,
+  TradeGroup: () =>
+    import('../features/order-entry/group/trade-group-modal.component').then((m) => m.TradeGroupModalComponent),
+  CashPayment: () =>
+    import('../features/order-entry/confirmation/cash-payment-modal.component').then(
+      (m) => m.CashPaymentModalComponent,
+    ),
+  CompanyTransaction: () =>
+    import('../features/order-entry/quantity/company-transaction-form-modal.component').then(
+      (m) => m.CompanyTransactionFormModalComponent,
+    ),
+  ValueEstimation: () =>
+    import('../features/order-entry/estimation/value-estimation-modal.component').then(
+      (m) => m.ValueEstimationModalComponent,
+    ),
+  OrderIndividual: () =>
+    import('../features/order-entry/quantity/order-individual.component').then((m) => m.OrderIndividualComponent),
   ReorderList: () =>
     import('@app/shared/modal/reorder-list/reorder-list-modal.component').then((m) => m.ReorderListModalComponent),
   PerformanceRange: () =>
@@ -36,12 +47,18 @@ export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
   TwoFaResetAccount: () =>
     import('../features/two-fa/two-fa-reset-account.component').then((m) => m.TwoFaResetAccountComponent),
   BiometricTerms: () => import('../features/security/biometric-terms.component').then((m) => m.BiometricTermsComponent),
-  SummaryAgreement: modalNotAvailable,
+  SummaryAgreement: () =>
+    import('../features/order-entry/summary/summary-agreement-modal.component').then(
+      (m) => m.SummaryAgreementModalComponent,
+    ),
   MaintenanceMessage: () =>
     import('../features/technical-downtime/maintenance-message-modal.component').then(
       (m) => m.MaintenanceMessageModalComponent,
     ),
-  OrderEntrySummaryAllocations: modalNotAvailable,
+  OrderEntrySummaryAllocations: () =>
+    import('../features/order-entry/summary/order-entry-summary-allocations.component').then(
+      (m) => m.OrderEntrySummaryAllocationsComponent,
+    ),
   ChangePassword: () => import('../features/security/change-password.component').then((m) => m.ChangePasswordComponent),
   DatePicker: () => import('@app/shared/modal/date-picker/date-picker.component').then((m) => m.DatePickerComponent),
   ContributionHistoryDetails: () =>

@@ -47,7 +47,7 @@ export const signedInRoutes: Routes = [
     path: 'order-entry',
     canActivate: [AuthGuard],
     resolve: { init: start.OrderEntryResolver },
-    loadChildren: notAvailable,
+    loadChildren: () => import('../features/order-entry/order-entry.routes').then((m) => m.orderEntryRoutes),
   },
   {
     path: 'order-cancellation',

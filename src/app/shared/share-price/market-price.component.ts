@@ -21,7 +21,7 @@ export interface DualPrice extends Price {
       "
     />
     <div>
-      <p class="P2 amount">{{ marketPrice() | formatted }}</p>
+      <p class="amount">{{ marketPrice() | formatted }}</p>
       @if (listedPrice(); as price) {
         <p class="P3 amount">{{ price | formatted }}</p>
       }

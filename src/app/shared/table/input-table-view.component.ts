@@ -86,23 +86,31 @@ export class InputTableViewComponent extends TableViewBase implements OnInit, Do
     if (!rows.length) {
       return;
     }
+    let hasNewControls = false;
     rows.forEach((row, position) => {
       if (row.inputField && (!this.isSetUp || !this.formArray.at(position))) {
         this.setControl(position, this.createItemFormControl(row));
+        hasNewControls = true;
       }
     });
+    if (hasNewControls) {
+      this.formArray.updateValueAndValidity();
+    }
     if (!this.isSetUp) {
       this.isSetUp = true;
       this.tlmFormSetupComplete.emit(this.formArray);
     }
   }
 
-  /** A row without a field leaves its place empty, so that every control stands at the position of its row. */
+  /**
+   * A row without a field leaves its place empty, so that every control stands at the position of its row. The form hears
+   * of all of them at once.
+   */
   private setControl(position: number, control: FieldFormControl): void {
     while (this.formArray.length < position) {
-      this.formArray.push(new FieldFormControl(null));
+      this.formArray.push(new FieldFormControl(null), { emitEvent: false });
     }
-    this.formArray.setControl(position, control);
+    this.formArray.setControl(position, control, { emitEvent: false });
   }
 
   private createItemFormControl({ id, inputField }: TableViewItem): FieldFormControl {

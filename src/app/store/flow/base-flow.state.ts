@@ -30,7 +30,7 @@ export abstract class BaseFlowState {
     addOptions: boolean,
   ): Observable<unknown> | void {
     if (addOptions) {
-      const { steps } = this.store.selectSnapshot(stepsState as unknown as StateToken<FlowStepsStateModel>);
+      const { steps } = this.store.selectSnapshot(stepsState as StateToken<FlowStepsStateModel>);
       context.patchState({ flowSteps: [...steps] });
     }
     this.isEnteringStep = false;

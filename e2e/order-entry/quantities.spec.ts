@@ -1,0 +1,157 @@
+import type { Award } from '../../participant-server/participants/holdings';
+import { holdingsOfShares } from '../../participant-server/participants/holdings';
+import { SellingScreen, seller } from '../screens/selling-screen';
+import { expect, test } from '../support/test';
+
+const net = (amount: string) => new RegExp(`Net value\\s*CHF ${amount}`);
+
+test('a total typed quickly shows the figures of the newest answer', async ({ page, control }) => {
+  const order = new SellingScreen(page, control);
+  await order.logIn();
+  await order.startAtQuantity();
+  await control.delay('orderEntry/simulate', 2500);
+  await control.delay('orderEntry/simulate', 300);
+  await order.enterTotal('200');
+  await order.total.fill('50');
+  await order.total.press('Enter');
+  await expect(order.estimation).toContainText(net('4,193.75'));
+  await expect
+    .poll(async () => (await control.calls('orderEntry/simulate')).map(({ status }) => status).at(-2))
+    .toBe(200);
+  await page.waitForTimeout(300);
+  await expect(order.estimation).toContainText(net('4,193.75'));
+  await expect(order.total).toHaveValue('50');
+
+  for (const [entry, message] of [
+    ['301', 'This is more than you have available.'],
+    ['0', 'This quantity is too low.'],
+    ['', 'Please fill in the required information.'],
+  ]) {
+    await order.enterTotal(entry);
+    await expect(order.step.locator('tlm-inline-field-error')).toContainText(message);
+    await expect(order.button('Next')).toBeDisabled();
+    await expect(order.estimation).toHaveCount(0);
+  }
+
+  // Pressed in one go: the order is checked with what the field shows.
+  await order.enterTotal('60');
+  await expect(order.button('Next')).toBeEnabled();
+  await order.total.fill('70');
+  await order.button('Next').evaluate((button: HTMLElement) => button.click());
+  await order.expectStep('Where should the proceeds go?');
+  expect((await order.bodiesOf('verify')).map(({ totalQuantity }) => totalQuantity)).toEqual([70]);
+});
+
+test('quantities of positions stay as entered while answers are late', async ({ page, control, takePicture }) => {
+  const order = new SellingScreen(page, control);
+  await order.logIn();
+  await order.startAtQuantity();
+  await order.openPositions('Available');
+  const [first, second] = [
+    order.sheet.locator('tlm-table-view-cell').nth(0),
+    order.sheet.locator('tlm-table-view-cell').nth(2),
+  ];
+  await first.getByRole('checkbox').check();
+  await expect(first.getByLabel('Quantity')).toHaveValue('90');
+  await second.getByRole('checkbox').check();
+  await expect(order.sheet.locator('ion-footer')).toContainText(/240\s*\/\s*300/);
+  await takePicture('order-positions');
+
+  await control.delay('orderEntry/simulate', 800, 2);
+  await first.getByLabel('Quantity').fill('12');
+  await second.getByLabel('Quantity').click();
+  await second.getByLabel('Quantity').fill('3');
+  await page.waitForTimeout(1200);
+  await expect(second.getByLabel('Quantity')).toHaveValue('3');
+  await second.getByLabel('Quantity').press('End');
+  await page.keyboard.type('4');
+  await order.closePositions();
+  await expect(order.total).toHaveValue('46');
+  await expect(order.estimation).toContainText(net('3,857.'));
+
+  // A mere look changes nothing.
+  await order.openPositions('Available');
+  await order.closePositions();
+  await order.goToSummary();
+  const [verified] = await order.bodiesOf('verify');
+  expect(verified).toMatchObject({
+    totalQuantity: null,
+    allocationQuantities: [
+      { id: '4001', amount: 12 },
+      { id: '4002', amount: 0 },
+      { id: '4003', amount: 34 },
+    ],
+  });
+  await expect(order.value('Brenholt registered share').last()).toHaveText('46');
+});
+
+test('quantities by group, and a large order asks first', async ({ page, control }) => {
+  const order = new SellingScreen(page, control);
+  await order.logIn({ quantity: 'by-kind', hasNotice: true, asksAboutLargeOrders: true });
+  await order.start();
+  await order.expectStep('How would you like to sell?');
+  await order.press('Next');
+  await expect(order.sheet).toContainText('must not trade');
+  await order.sheet.getByRole('button', { name: 'Close' }).click();
+  await expect(order.sheet).toHaveCount(0);
+
+  await order.openPositions('Awarded shares');
+  await order.sheet.getByLabel('Quantity').fill('151');
+  await order.sheet.getByRole('button', { name: 'Done' }).click();
+  await expect(order.sheet).toContainText('This is more than you have available.');
+  // The press itself counts only after the time in which a second tap would belong to it.
+  await page.waitForTimeout(400);
+  await expect(order.sheet.getByRole('button', { name: 'Done' })).toBeVisible();
+  await order.sheet.getByLabel('Quantity').fill('140');
+  await order.closePositions();
+  await expect(order.total).toHaveValue('140');
+  await order.openPositions('Purchased shares');
+  await order.sheet.getByLabel('Quantity').fill('20');
+  await order.closePositions();
+  await expect(order.total).toHaveValue('160');
+
+  await order.press('Next');
+  await order.alert.getByRole('button', { name: 'Change it' }).click();
+  await expect(order.alert).toHaveCount(0);
+  await expect(order.total).toHaveValue('160');
+  await order.press('Next');
+  await order.alert.getByRole('button', { name: 'Go on' }).click();
+  await order.expectStep('Where should the proceeds go?');
+  expect((await order.bodiesOf('verify')).at(-1)).toMatchObject({
+    groupQuantities: [
+      { id: 'PURCHASED', amount: 20 },
+      { id: 'GRANTED', amount: 140 },
+    ],
+  });
+});
+
+test('typing a quantity stays smooth with 500 positions', async ({ page, control }) => {
+  const awards = Array.from({ length: 500 }, (_, index): Award => ({
+    ...holdingsOfShares.awards[index % 3],
+    id: `5${index}`,
+    quantity: 10,
+  }));
+  await control.change(seller, { holdings: { ...holdingsOfShares, awards } });
+  const order = new SellingScreen(page, control);
+  await order.logIn();
+  await order.startAtQuantity();
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  const workDone = async () => {
+    const { metrics } = await devtools.send('Performance.getMetrics');
+    const ofPage = ['ScriptDuration', 'LayoutDuration', 'RecalcStyleDuration'];
+    return metrics.reduce((sum, { name, value }) => sum + (ofPage.includes(name) ? value * 1000 : 0), 0);
+  };
+  await order.total.click();
+  await page.waitForTimeout(500);
+  const works: number[] = [];
+  for (const key of '1234567') {
+    const before = await workDone();
+    await page.keyboard.press(key);
+    await expect(order.total).toHaveValue(new RegExp(`${key}$`));
+    works.push((await workDone()) - before);
+  }
+  // The machine may be busy with other tests for one key or another.
+  expect(works.sort((one, other) => one - other)[3]).toBeLessThan(50);
+});

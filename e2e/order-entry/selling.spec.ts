@@ -1,0 +1,108 @@
+import { usualTradingRules } from '../../participant-server/participants/trading-rules';
+import { SellingScreen, seller } from '../screens/selling-screen';
+import { expect, test } from '../support/test';
+
+test('sells at the market price, and the overview knows of it', async ({ page, control, takePicture }) => {
+  const order = new SellingScreen(page, control);
+  await order.logIn();
+  await order.startAtQuantity();
+  await expect(order.button('Next')).toBeDisabled();
+  await order.enterTotal('100');
+  await expect(order.estimation).toContainText(/Net value\s*CHF 8,387.49/);
+  await takePicture('order-quantity');
+  await order.press('Next');
+  await order.expectStep('Where should the proceeds go?');
+  await takePicture('order-accounts');
+  await order.press('Check order');
+  await order.expectStep('Check your order');
+
+  await expect(order.value('Order')).toHaveText('Sell at market price');
+  await expect(order.value('Gross value')).toHaveText('CHF 8,436.00');
+  await expect(order.value('Net value')).toHaveText('CHF 8,387.49');
+  await expect(order.step).toContainText('Rheinbank Basel');
+  await takePicture('order-summary');
+  await expect(order.button('Submit order')).toBeDisabled();
+  await order.step.getByRole('link', { name: 'order agreement' }).click();
+  await expect(order.sheet).toContainText('at my cost');
+  await expect(order.sheet.getByRole('checkbox')).toHaveCount(0);
+  await order.sheet.getByRole('button', { name: 'Close' }).click();
+  await expect(order.sheet).toHaveCount(0);
+  await order.accept();
+  await order.press('Submit order');
+
+  await order.expectStep('Your order has been submitted');
+  await expect(order.value('Confirmation number')).toHaveText('034-1001');
+  await expect(order.value('Quantity')).toHaveText('100');
+  await takePicture('order-confirmation');
+  expect((await order.submits()).map(({ body }) => body)).toEqual([
+    {
+      $type: 'OrderEntryRequest',
+      cashAccountId: '7001',
+      depotAccountId: null,
+      paymentMethod: 'WIRE',
+      sendToMarket: true,
+      termsAndConditionsAccepted: true,
+    },
+  ]);
+  await order.press('Close');
+  await expect(page).toHaveURL(/\/main\/tabs\/overview/);
+  await expect(page.locator('tlm-overview')).toContainText('CHF 16,872.00');
+});
+
+test('sells with a limit that the summary repeats', async ({ page, control }) => {
+  const order = new SellingScreen(page, control);
+  await order.logIn();
+  await order.start();
+  await order.expectStep('How would you like to sell?');
+  await order.step.locator('ion-segment-button', { hasText: 'With a price limit' }).click();
+  await order.step.getByLabel('Limit price').fill('90.5');
+  await order.step.getByLabel('Limit price').press('Tab');
+  await order.press('Next');
+  await order.expectStep('Choose the quantity');
+  await order.press('Select all');
+  await expect(order.total).toHaveValue('300');
+  await order.goToSummary();
+  await expect(order.value('Limit price').first()).toHaveText('CHF 90.50');
+  await expect(order.step).not.toContainText('Indicative market price');
+  await expect(order.value('Gross value')).toHaveText('CHF 27,150.00');
+  await order.accept();
+  await order.press('Submit order');
+  await order.expectStep('Your order has been submitted');
+  expect(await order.submits()).toHaveLength(1);
+  expect((await order.bodiesOf('verify')).at(-1)).toMatchObject({ limitPrice: 90.5, totalQuantity: 300 });
+});
+
+test('without an account leads to the accounts, and later begins again', async ({ page, control }) => {
+  const order = new SellingScreen(page, control);
+  await order.logIn({ hasAccounts: false });
+  await order.start();
+  await order.expectStep('Which position is it about?');
+  await order.press('Next');
+  await order.alert.getByRole('button', { name: 'Continue with a check' }).click();
+  await order.expectStep('How would you like to sell?');
+  await order.press('Next');
+  await order.expectStep('Choose the quantity');
+  await order.enterTotal('10');
+  await order.press('Next');
+  await order.expectStep('Where should the proceeds go?');
+  await expect(order.button('Check order')).toBeDisabled();
+  await order.choose('Send cash by', 'Check');
+  await expect(order.step).toContainText('Rheingasse 12');
+  await expect(order.button('Check order')).toBeEnabled();
+  await order.choose('Send cash by', 'Add a bank account');
+  await expect(page).toHaveURL(/\/main\/tabs\/more\/bank-accounts/);
+  expect(await control.calls('wizard/cancel')).toHaveLength(1);
+  expect(await order.submits()).toHaveLength(0);
+
+  await control.change(seller, { trading: usualTradingRules });
+  await page.locator('ion-tab-button', { hasText: 'Overview' }).click();
+  await order.startAtQuantity();
+  await expect(order.total).toHaveValue('');
+  await order.enterTotal('20');
+  await order.goToSummary();
+  await expect(order.step).toContainText('Rheinbank Basel');
+  await order.accept();
+  await order.press('Submit order');
+  await order.expectStep('Your order has been submitted');
+  expect((await order.submits()).map(({ body }) => body)).toMatchObject([{ cashAccountId: '7001' }]);
+});

@@ -1,0 +1,82 @@
+import type { Page } from '@playwright/test';
+import { SellingScreen } from '../screens/selling-screen';
+import type { Control } from '../support/control';
+import { expect, test } from '../support/test';
+
+async function orderReadyToSubmit(page: Page, control: Control): Promise<SellingScreen> {
+  const order = new SellingScreen(page, control);
+  await order.logIn();
+  await order.startAtQuantity();
+  await order.enterTotal('10');
+  await order.goToSummary();
+  await order.accept();
+  return order;
+}
+
+test('another account and the next press at once: the summary shows that account', async ({ page, control }) => {
+  const order = new SellingScreen(page, control);
+  await order.logIn();
+  await order.startAtQuantity();
+  await order.enterTotal('10');
+  await order.press('Next');
+  await order.expectStep('Where should the proceeds go?');
+  await control.delay('orderEntry/distribution', 600);
+  await order.choose('Send cash to', 'Nordhafen Bank');
+  await order.button('Check order').evaluate((button: HTMLElement) => button.click());
+  await order.expectStep('Check your order');
+  await expect(order.step).toContainText('Nordhafen Bank');
+  await expect(order.step).toContainText(/Cash proceeds\s*€/);
+  await expect(order.step).not.toContainText('Rheinbank Basel');
+  await page.waitForTimeout(500);
+  const actions = (await control.calls('orderEntry')).map(({ action }) => action);
+  expect(actions.slice(actions.indexOf('review'))).toEqual(['review', 'agreement']);
+  await order.accept();
+  await order.press('Submit order');
+  await order.expectStep('Your order has been submitted');
+  expect((await order.submits()).map(({ body }) => body)).toMatchObject([
+    { cashAccountId: '7002', paymentMethod: 'WIRE' },
+  ]);
+});
+
+test('a late answer and a second tap submit once', async ({ page, control }) => {
+  const order = await orderReadyToSubmit(page, control);
+  await control.delay('orderEntry/submit', 1500);
+  await order.button('Submit order').evaluate((button: HTMLElement) => {
+    button.click();
+    setTimeout(() => button.click(), 100);
+    setTimeout(() => button.click(), 700);
+  });
+  await order.expectStep('Your order has been submitted');
+  expect(await order.submits()).toHaveLength(1);
+});
+
+test('a refusal says its reason on the page and leaves the order as it was', async ({ page, control, takePicture }) => {
+  const order = await orderReadyToSubmit(page, control);
+  await control.answer('orderEntry/submit', {
+    messages: { entries: [{ type: 'ERROR', text: 'The market has just closed.', field: null, fieldPath: null }] },
+    transactionAllowed: false,
+  });
+  await order.press('Submit order');
+  await expect(order.banners.filter({ hasText: 'The market has just closed.' })).toBeInViewport();
+  await expect(order.title).toHaveText('Check your order');
+  await takePicture('order-refused');
+  expect(await order.submits()).toHaveLength(1);
+
+  await control.refuse('orderEntry/submit', { text: 'Trading is suspended.' });
+  await order.press('Submit order');
+  await expect(order.banners.filter({ hasText: 'Trading is suspended.' })).toBeVisible();
+  await order.press('Submit order');
+  await order.expectStep('Your order has been submitted');
+});
+
+test('a connection that breaks is reported, and nothing is sent again by itself', async ({ page, control }) => {
+  const order = await orderReadyToSubmit(page, control);
+  await control.fail('orderEntry/submit', 'connection');
+  await order.press('Submit order');
+  await expect(order.alert).toBeVisible();
+  await page.waitForTimeout(1000);
+  expect(await order.submits()).toHaveLength(1);
+  await order.alert.getByRole('button').last().click();
+  await expect(order.title).toHaveText('Check your order');
+  expect(await control.calls('orderEntry/confirmation')).toHaveLength(0);
+});

@@ -1,0 +1,136 @@
+import { inject, Injectable } from '@angular/core';
+import type { FormGroup } from '@angular/forms';
+import { createSelector, Store } from '@ngxs/store';
+import { defer, of, switchMap, tap, type Observable } from 'rxjs';
+import { MessageSeverity } from '@app/base/enums';
+import { Equals } from '@app/base/types';
+import { ExceptionsSendFieldMessages } from '@app/server/actions/exception.actions';
+import { ExceptionState } from '@app/server/errors/exception.state';
+import { FieldFormControl } from '@app/shared/forms/model';
+import { FlowExit, FlowRequestCancellation } from '@app/store/flow/flow.actions';
+import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
+import { LoadingService } from '@app/store/loading/loading.service';
+import { OrderAccountSelectionState as State } from '@app/store/order-entry/order-account-selection.state';
+import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
+import {
+  OrderEntryCheckForAnyPreselectedAccounts,
+  OrderEntryRequestOrderEntryDistribution,
+  OrderEntryRequestOrderEntryReview,
+  OrderEntryResetOrderAccountSelectionForm,
+} from '@app/store/order-entry/order-entry.actions';
+
+/** The fields show what is said about them; refusals of a call come on top of what the last answer says. */
+const getMessages = createSelector([State.getMessages, ExceptionState.getNonFieldExceptions], (ofAnswer, ofRefusal) => [
+  ...ofRefusal,
+  ...(ofAnswer ?? []).filter(({ fieldPath }) => fieldPath == null),
+]);
+
+const getViewState = createSelector(
+  [
+    State.getCashAccountsForSelect,
+    State.getDepotAccountsForSelect,
+    State.getParticipantAddressWithParticipantName,
+    getMessages,
+    State.getAllowCheckPayment,
+    State.getCheckPaymentOptions,
+    State.getIsCheckOptionSelected,
+    State.getPaymentMethodOptions,
+  ],
+  (cashAccounts, depotAccounts, address, messages, allowCheck, checkOptions, isCheckSelected, methodOptions) => ({
+    cashAccountsForSelect: cashAccounts,
+    depotAccountsForSelect: depotAccounts,
+    participantAddressWithParticipantName: address,
+    messages,
+    allowCheckPayment: allowCheck,
+    checkPaymentOptions: checkOptions,
+    isCheckOptionSelected: isCheckSelected,
+    paymentMethodOptions: methodOptions,
+  }),
+);
+
+@Injectable({ providedIn: 'root' })
+export class OrderEntryAccountSelectionFacade {
+  private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
+  /** The choice that the newest answer is about. */
+  private answeredChoice: unknown = null;
+
+  readonly viewState$ = this.store.select(getViewState);
+  readonly isStepDataValid$ = this.store.select(State.isStepDataValid);
+  readonly info$ = this.store.select(State.getPaymentMethodInfo);
+
+  isStepDataValid(): boolean {
+    return this.store.selectSnapshot(State.isStepDataValid);
+  }
+
+  requestOrderEntryDistribution(): Observable<unknown> {
+    const choice = this.getChoice();
+    return this.store
+      .dispatch(new OrderEntryRequestOrderEntryDistribution())
+      .pipe(tap(() => (this.answeredChoice = choice)));
+  }
+
+  checkPreselectedAccounts(): void {
+    this.answeredChoice = null;
+    this.store.dispatch(new OrderEntryCheckForAnyPreselectedAccounts());
+  }
+
+  /** Shows the loading from the press on: the server may have to hear of the last choice before it reviews the order. */
+  startSubmit(): void {
+    this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: OrderEntryRequestOrderEntryReview });
+  }
+
+  /** Succeeds once the server has answered to what is chosen now, its own choice of a payment method included. */
+  awaitAnswerToChoice(): Observable<unknown> {
+    return defer(() =>
+      Equals(this.getChoice(), this.answeredChoice)
+        ? of(undefined)
+        : this.requestOrderEntryDistribution().pipe(switchMap(() => this.awaitAnswerToChoice())),
+    );
+  }
+
+  submitStep(): void {
+    this.store.dispatch(new FlowOrderEntryNext());
+  }
+
+  stopSubmit(): void {
+    this.loadingService.stopLoading();
+  }
+
+  /** Leaves the order for the bank accounts, with the page that leads to them beneath. */
+  addBankAccount(): void {
+    const forwardPaths = ['/main/tabs/more', '/main/tabs/more/bank-accounts'];
+    this.store.dispatch([new FlowRequestCancellation(), new FlowExit({ forwardPaths })]);
+  }
+
+  /** Says under the field what is wrong with the chosen account, or takes back what was said of another one. */
+  sendCashAccountWarningAndDistribution(cashAccountId: string, form: FormGroup): void {
+    const account = this.store
+      .selectSnapshot(State.getCashAccounts)
+      ?.find(({ id, presentableStatus }) => id === cashAccountId && presentableStatus);
+    const control = form.get('cashAccountId');
+    const warning = account?.messages?.entries?.[0];
+    if (!(control instanceof FieldFormControl)) {
+      return;
+    }
+    if (!warning) {
+      control.clearServerMessage();
+      return;
+    }
+    control.markAsDirty();
+    control.markAsTouched();
+    this.store.dispatch(
+      new ExceptionsSendFieldMessages([
+        { field: 'cashAccountId', fieldPath: null, type: MessageSeverity.WARNING, text: warning.text },
+      ]),
+    );
+  }
+
+  resetForm(): void {
+    this.store.dispatch(new OrderEntryResetOrderAccountSelectionForm());
+  }
+
+  private getChoice(): unknown {
+    return this.store.selectSnapshot(State.getAccountForm).model;
+  }
+}

@@ -1,0 +1,45 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { ServerMessage } from '@app/base/types';
+import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
+import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
+import type { OrderEntryResponse } from '@app/store/order-entry/order-entry.types';
+import { EstimationDebitsComponent } from './estimation-debits.component';
+
+/** From the gross value of an order over its costs to the net value. */
+@Component({
+  selector: 'tlm-order-entry-value-estimation-debits',
+  imports: [EstimationDebitsComponent, FormattedPipe, TranslatePipe, WidgetCardComponent],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    @if (orderDetailsData()?.summary; as summary) {
+      <tlm-widget-card>
+        @if (summary.grossValue; as grossValue) {
+          <p header class="parent">
+            <span>{{ 'orderEntry.label.GrossValue' | translate }}</span>
+            <span class="amount">{{ grossValue | formatted }}</span>
+          </p>
+        }
+        <tlm-estimation-debits [totalCosts]="summary.totalCosts" [costsBreakdown]="summary.costs" />
+        @if (summary.netValue; as netValue) {
+          <p footer class="parent sum">
+            <span>{{ 'orderEntry.label.NetValue' | translate }}</span>
+            <span class="amount" [class.negative]="netValue.amount < 0">{{ netValue | formatted }}</span>
+          </p>
+        }
+      </tlm-widget-card>
+    }
+  `,
+  styleUrl: './estimation-rows.css',
+  styles: `
+    .sum {
+      font-size: 1rem;
+      line-height: 1.5rem;
+    }
+  `,
+})
+export class OrderEntryValueEstimationDebitsComponent {
+  readonly orderDetailsData = input<OrderEntryResponse | null>();
+  /** The page around the card shows them. */
+  readonly costLevelMessages = input<readonly ServerMessage[] | null>();
+}

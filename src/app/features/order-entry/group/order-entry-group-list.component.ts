@@ -1,0 +1,79 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { filter, skip } from 'rxjs';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
+import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
+import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
+import { FlowFacade } from '@app/store/flow/flow.facade';
+import { FlowAction } from '@app/store/flow/flow.types';
+import { GO_TO_ACCOUNTS, GO_TO_NEXT_STEP, MISSING_ACCOUNT_ALERT } from '@app/store/order-entry/missing-account-alert';
+import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
+import { OrderEntryGroupFacade } from './order-entry-group.facade';
+import { TradeGroupComponent } from './trade-group.component';
+
+/** The holdings that the order can be taken from. */
+@Component({
+  selector: 'tlm-order-entry-group-list',
+  imports: [BannerContainerComponent, FlowStepComponent, StaticBannersComponent, TradeGroupComponent, TranslatePipe],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <ng-template #header>
+      <h1 class="T2">{{ 'orderEntry.title.ChooseGroup' | translate }}</h1>
+    </ng-template>
+    <ng-template #body>
+      @if (viewState(); as view) {
+        <tlm-banner-container />
+        <tlm-static-banners [messages]="view.messages" />
+        @for (group of view.groups; track group.id) {
+          <tlm-trade-group
+            [tradeGroup]="group"
+            [tradeGroupSelected]="group.id === view.selectedGroup?.id"
+            (tlmChange)="facade.selectGroup(group)"
+          />
+        }
+      }
+    </ng-template>
+  `,
+})
+export class OrderEntryGroupListComponent {
+  protected readonly facade = inject(OrderEntryGroupFacade);
+  private readonly flowFacade = inject(FlowFacade);
+
+  protected readonly step = OrderEntryStep.GROUP;
+  protected readonly viewState = toSignal(this.facade.viewState$);
+
+  constructor() {
+    this.flowFacade.bindFlowActionState(FlowAction.MAIN, this.facade.isStepValid$, this.step);
+    this.flowFacade
+      .onAction$(this.step, FlowAction.MAIN)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.submit());
+    this.facade.lastAlert$
+      .pipe(
+        // The answer to an alert of an earlier visit.
+        skip(1),
+        filter(({ isShowing, alert }) => !isShowing && alert?.id === MISSING_ACCOUNT_ALERT),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ action }) => this.followAlert(action));
+  }
+
+  private submit(): void {
+    const group = this.facade.getSelectedGroup();
+    if (group?.missingCashAccount || group?.missingDepotAccount) {
+      this.facade.sendMissingAccountAlert();
+    } else {
+      this.facade.submitStep();
+    }
+  }
+
+  private followAlert(action: string | null | undefined): void {
+    if (action === GO_TO_ACCOUNTS) {
+      this.facade.accountListStep();
+    } else if (action === GO_TO_NEXT_STEP) {
+      this.facade.submitStep();
+    }
+  }
+}

@@ -1,0 +1,51 @@
+import { inject, Injectable } from '@angular/core';
+import { createSelector, Store } from '@ngxs/store';
+import { getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { FlowExit } from '@app/store/flow/flow.actions';
+import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
+import { LoadingService } from '@app/store/loading/loading.service';
+import { GroupListState } from '@app/store/order-entry/group-list.state';
+import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
+import {
+  OrderEntryRequestOrderEntryDetails,
+  OrderEntrySelectGroup,
+  OrderEntrySendMissingAccountAlert,
+} from '@app/store/order-entry/order-entry.actions';
+import type { TradeGroup } from '@app/store/order-entry/trade-groups';
+
+const getViewState = createSelector(
+  [GroupListState.getGroups, GroupListState.getMessages, GroupListState.getSelectedGroup],
+  (groups, messages, selectedGroup) => ({ groups, messages, selectedGroup }),
+);
+
+@Injectable({ providedIn: 'root' })
+export class OrderEntryGroupFacade {
+  private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
+
+  readonly viewState$ = this.store.select(getViewState);
+  readonly isStepValid$ = this.store.select(GroupListState.isGroupStepValid);
+  readonly lastAlert$ = this.store.select(getLastActionedAlert);
+
+  selectGroup(group: TradeGroup): void {
+    this.store.dispatch(new OrderEntrySelectGroup(group));
+  }
+
+  getSelectedGroup(): TradeGroup | null {
+    return this.store.selectSnapshot(GroupListState.getSelectedGroup);
+  }
+
+  sendMissingAccountAlert(): void {
+    this.store.dispatch(new OrderEntrySendMissingAccountAlert());
+  }
+
+  submitStep(): void {
+    this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: OrderEntryRequestOrderEntryDetails });
+    this.store.dispatch(new FlowOrderEntryNext());
+  }
+
+  /** Leaves the order for the bank accounts, with the page that leads to them beneath. */
+  accountListStep(): void {
+    this.store.dispatch(new FlowExit({ forwardPaths: ['/main/tabs/more', '/main/tabs/more/bank-accounts'] }));
+  }
+}

@@ -1,0 +1,37 @@
+import { inject, Injectable } from '@angular/core';
+import { createSelector, Store } from '@ngxs/store';
+import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
+import { LoadingService } from '@app/store/loading/loading.service';
+import {
+  OrderEntryRequestOrderEntryTransactions,
+  OrderEntrySelectProduct,
+} from '@app/store/order-entry/order-entry.actions';
+import type { OrderEntryProduct } from '@app/store/order-entry/order-entry.types';
+import { ProductListState } from '@app/store/order-entry/product-list.state';
+
+const getViewState = createSelector(
+  [ProductListState.getProducts, ProductListState.getMessages, ProductListState.getSelectedProduct],
+  (products, messages, selectedProduct) => ({ products, messages, selectedProduct }),
+);
+
+@Injectable({ providedIn: 'root' })
+export class OrderEntryProductFacade {
+  private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
+
+  readonly viewState$ = this.store.select(getViewState);
+  readonly isStepValid$ = this.store.select(ProductListState.isProductStepValid);
+
+  selectProduct(product: OrderEntryProduct): void {
+    this.store.dispatch(new OrderEntrySelectProduct(product));
+  }
+
+  /** The answer to the transaction types moves the wizard on. */
+  submitStep(): void {
+    const product = this.store.selectSnapshot(ProductListState.getSelectedProduct);
+    if (product) {
+      this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: OrderEntryRequestOrderEntryTransactions });
+      this.store.dispatch(new OrderEntryRequestOrderEntryTransactions(product));
+    }
+  }
+}

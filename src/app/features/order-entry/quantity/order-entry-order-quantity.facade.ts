@@ -1,0 +1,153 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { UpdateFormValue } from '@ngxs/form-plugin';
+import { Actions, createSelector, ofActionDispatched, ofActionSuccessful, Store } from '@ngxs/store';
+import { filter, map, type Observable } from 'rxjs';
+import { FormUpdateFormValidation } from '@app/server/actions/form.actions';
+import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
+import { FlowNavigateForward } from '@app/store/flow/flow.actions';
+import { LoadingService } from '@app/store/loading/loading.service';
+import type { GroupTotalItem } from '@app/store/order-entry/group-totals';
+import {
+  OrderEntryClearIndividualOrderEntryGroupQuantities,
+  OrderEntryRequestOrderEntrySimulation,
+  OrderEntryRequestOrderEntryVerification,
+  OrderEntryResetOrderIndividualForm,
+  OrderEntryResetOrderQuantityForm,
+  OrderEntrySelectAllQuantity,
+  OrderEntrySelectGroupTotal,
+  OrderEntryUpdateOrderQuantityForm,
+} from '@app/store/order-entry/order-entry.actions';
+import { ORDER_QUANTITY_FORM, toNumber } from '@app/store/order-entry/order-forms';
+import { ORDER_QUANTITY_STATE, OrderQuantitySelectors } from '@app/store/order-entry/order-quantity.selectors';
+import type { DynamicForm } from '@app/store/server-form';
+
+const getFigures = createSelector(
+  [
+    OrderQuantitySelectors.getTotalQuantity,
+    OrderQuantitySelectors.getMaxOrderQuantityDecimals,
+    OrderQuantitySelectors.getGroupActionableQuantity,
+    OrderQuantitySelectors.getGroupTotals,
+    OrderQuantitySelectors.getActionableGroupItems,
+    OrderQuantitySelectors.getQuantityDistributionType,
+  ],
+  (totalQuantity, maxOrderQuantityDecimals, actionable, groupTotals, actionableGroupItems, distributionType) => ({
+    totalQuantity,
+    maxOrderQuantityDecimals,
+    groupActionableQuantityAmount: actionable?.amount,
+    groupTotals,
+    actionableGroupItems,
+    distributionType,
+  }),
+);
+
+const getViewState = createSelector(
+  [
+    getFigures,
+    OrderQuantitySelectors.getMessages,
+    OrderQuantitySelectors.getTradeGroup,
+    OrderQuantitySelectors.getTradeGroupEntriesFlags,
+    OrderQuantitySelectors.isLoading,
+    OrderQuantitySelectors.hasFailedLoading,
+    OrderQuantitySelectors.shouldShowEstimates,
+  ],
+  (figures, messages, group, groupEntriesFlags, isLoading, hasFailed, shouldShowEstimatedFooter) => ({
+    ...figures,
+    messages,
+    group,
+    groupEntriesFlags,
+    isLoading,
+    hasFailed,
+    shouldShowEstimatedFooter,
+  }),
+);
+
+@Injectable({ providedIn: 'root' })
+export class OrderEntryOrderQuantityFacade {
+  private readonly store = inject(Store);
+  private readonly actions = inject(Actions);
+  private readonly loadingService = inject(LoadingService);
+  private isWritingTotal = false;
+
+  readonly viewState$ = this.store.select(getViewState);
+  readonly isStepValid$ = this.store.select(OrderQuantitySelectors.isQuantityStepValid);
+
+  /** The page of the individual quantities changes the same order, and the page beneath must keep still. */
+  readonly isOrderIndividualModalOpen = signal(false);
+
+  /** Every total that reaches the store, typed or written. */
+  readonly onSuccessUpdateFormValue$: Observable<number> = this.actions.pipe(
+    ofActionSuccessful(UpdateFormValue),
+    filter(({ payload }) => payload.path === ORDER_QUANTITY_FORM && !this.isOrderIndividualModalOpen()),
+    map(({ payload }) => toNumber((payload.value as { totalQuantity?: unknown } | null)?.totalQuantity) ?? 0),
+  );
+
+  /** The totals that answers of the server are about to write. */
+  readonly answeredTotal$: Observable<number> = this.actions.pipe(
+    ofActionDispatched(OrderEntryUpdateOrderQuantityForm),
+    filter(() => !this.isWritingTotal && !this.isOrderIndividualModalOpen()),
+    map(({ quantity }) => toNumber(quantity) ?? 0),
+  );
+
+  getCompanyInjectedForm(): DynamicForm | null {
+    return this.store.selectSnapshot(OrderQuantitySelectors.getCompanyInjectedForm);
+  }
+
+  getTotalQuantity(): number {
+    return toNumber(this.store.selectSnapshot(OrderQuantitySelectors.getTotalQuantity)) ?? 0;
+  }
+
+  selectAllQuantity(): void {
+    this.store.dispatch(new OrderEntrySelectAllQuantity());
+  }
+
+  updateValidation(path: string): void {
+    this.store.dispatch(new FormUpdateFormValidation(path));
+  }
+
+  /** The answer moves the wizard on. */
+  submitStep(): void {
+    this.loadingService.startLoading({
+      target: FLOW_MAIN_TARGET,
+      untilAny: [FlowNavigateForward, OrderEntryRequestOrderEntryVerification],
+    });
+    this.store.dispatch(new OrderEntryRequestOrderEntryVerification());
+  }
+
+  simulateOrderEntry(): void {
+    this.store.dispatch(new OrderEntryRequestOrderEntrySimulation());
+  }
+
+  selectGroupTotal(groupTotal: GroupTotalItem): void {
+    this.store.dispatch(new OrderEntrySelectGroupTotal(groupTotal));
+  }
+
+  clearIndividualOrderQuantities(): void {
+    this.store.dispatch([
+      new OrderEntryClearIndividualOrderEntryGroupQuantities(),
+      new OrderEntryResetOrderIndividualForm(),
+    ]);
+  }
+
+  /** Whether the order is made of quantities that were entered position by position, and not of a total. */
+  hasIndividualQuantities(): boolean {
+    const { orderIndividualForm } = this.store.selectSnapshot(ORDER_QUANTITY_STATE);
+    return !!orderIndividualForm?.model?.allocationQuantities?.groups?.length;
+  }
+
+  /** Quantities that were only looked at take no part in the order. */
+  forgetUntouchedIndividualQuantities(): void {
+    if (!this.store.selectSnapshot(ORDER_QUANTITY_STATE).orderIndividualForm?.dirty) {
+      this.store.dispatch(new OrderEntryResetOrderIndividualForm());
+    }
+  }
+
+  updateOrderQuantityForm(quantity: number): void {
+    this.isWritingTotal = true;
+    this.store.dispatch(new OrderEntryUpdateOrderQuantityForm(quantity));
+    this.isWritingTotal = false;
+  }
+
+  resetForm(): void {
+    this.store.dispatch(new OrderEntryResetOrderQuantityForm());
+  }
+}

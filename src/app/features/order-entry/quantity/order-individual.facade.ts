@@ -1,0 +1,61 @@
+import { inject, Injectable } from '@angular/core';
+import { createSelector, Store } from '@ngxs/store';
+import {
+  OrderEntryRequestOrderEntrySimulation,
+  OrderEntryUpdateGroupQuantityInOrderIndividualForm,
+} from '@app/store/order-entry/order-entry.actions';
+import { OrderQuantitySelectors } from '@app/store/order-entry/order-quantity.selectors';
+
+const getGroup = createSelector(
+  [
+    OrderQuantitySelectors.getGroupInputQuantity,
+    OrderQuantitySelectors.getGroupActionableQuantity,
+    OrderQuantitySelectors.getQuantityDistributionType,
+    OrderQuantitySelectors.getMaxOrderQuantityDecimals,
+  ],
+  (inputOrderQuantityValue, actionableOrderQuantity, distributionType, maxOrderQuantityDecimals) => ({
+    inputOrderQuantityValue,
+    actionableOrderQuantity,
+    distributionType,
+    maxOrderQuantityDecimals,
+  }),
+);
+
+const getViewState = createSelector(
+  [
+    getGroup,
+    OrderQuantitySelectors.getSelectedGroupEntries,
+    OrderQuantitySelectors.getSelectedGroupTotal,
+    OrderQuantitySelectors.shouldShowEstimates,
+    OrderQuantitySelectors.getSelectedGroupTotalMessages,
+    OrderQuantitySelectors.isLoading,
+    OrderQuantitySelectors.hasFailedLoading,
+    OrderQuantitySelectors.isGroupQuantityDisabled,
+  ],
+  (group, entries, selectedGroupTotal, showsEstimates, messages, loading, failed, isGroupQuantityDisabled) => ({
+    ...group,
+    selectedGroupEntries: entries,
+    selectedGroupTotal,
+    shouldShowEstimatedFooter: showsEstimates,
+    messages,
+    loading,
+    failed,
+    isGroupQuantityDisabled,
+  }),
+);
+
+@Injectable({ providedIn: 'root' })
+export class OrderIndividualFacade {
+  private readonly store = inject(Store);
+
+  readonly viewState$ = this.store.select(getViewState);
+
+  simulateOrderEntry(): void {
+    this.store.dispatch(new OrderEntryRequestOrderEntrySimulation(true));
+  }
+
+  /** Fills the form with what the newest answer says. */
+  showAnsweredQuantities(): void {
+    this.store.dispatch(new OrderEntryUpdateGroupQuantityInOrderIndividualForm());
+  }
+}

@@ -1,0 +1,26 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
+import { TableViewComponent } from '@app/shared/table/table-view.component';
+import type { TableViewItem } from '@app/store/display/table-view-item';
+
+/** The positions that an order is taken from. */
+@Component({
+  selector: 'tlm-order-entry-summary-allocations',
+  imports: [ModalPageComponent, TableViewComponent],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <tlm-modal-page title="orderEntry.title.Allocations">
+      <tlm-table-view
+        [items]="allocationData()"
+        [primaryEntryIndex]="0"
+        [mainValueIndex]="1"
+        [compactSize]="2"
+        [expanded]="true"
+      />
+    </tlm-modal-page>
+  `,
+  styles: ':host { display: contents; }',
+})
+export class OrderEntrySummaryAllocationsComponent {
+  readonly allocationData = input<readonly TableViewItem[] | null>();
+}

@@ -1,0 +1,34 @@
+import { inject, Injectable } from '@angular/core';
+import { createSelector, Store } from '@ngxs/store';
+import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
+import { LoadingService } from '@app/store/loading/loading.service';
+import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
+import {
+  OrderEntryRequestOrderEntryGroups,
+  OrderEntrySelectTransaction,
+} from '@app/store/order-entry/order-entry.actions';
+import type { OrderEntryTransaction } from '@app/store/order-entry/order-entry.types';
+import { TransactionListState } from '@app/store/order-entry/transaction-list.state';
+
+const getViewState = createSelector(
+  [TransactionListState.getTransactions, TransactionListState.getMessages, TransactionListState.getSelectedTransaction],
+  (transactions, messages, selectedTransaction) => ({ transactions, messages, selectedTransaction }),
+);
+
+@Injectable({ providedIn: 'root' })
+export class OrderEntryTransactionFacade {
+  private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
+
+  readonly viewState$ = this.store.select(getViewState);
+  readonly isStepValid$ = this.store.select(TransactionListState.isTransactionStepValid);
+
+  selectTransaction(transaction: OrderEntryTransaction): void {
+    this.store.dispatch(new OrderEntrySelectTransaction(transaction));
+  }
+
+  submitStep(): void {
+    this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: OrderEntryRequestOrderEntryGroups });
+    this.store.dispatch(new FlowOrderEntryNext());
+  }
+}

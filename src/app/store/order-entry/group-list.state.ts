@@ -1,0 +1,96 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
+import type { Observable } from 'rxjs';
+import type { ServerMessage } from '@app/base/types';
+import { AlertQueue } from '@app/server/actions/alert.actions';
+import { loadInto } from '@app/server/errors/load-into';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { missingAccountAlert } from './missing-account-alert';
+import { OrderEntryEndpoint, type OrderEntryGroupsRequest } from './order-entry-requests';
+import {
+  OrderEntryRequestOrderEntryGroups,
+  OrderEntrySelectGroup,
+  OrderEntrySendMissingAccountAlert,
+} from './order-entry.actions';
+import type { OrderEntryGroupsResponse } from './order-entry.types';
+import { toTradeGroups, type OrderEntryGroupList, type TradeGroup } from './trade-groups';
+import { TransactionListState } from './transaction-list.state';
+
+export interface GroupListStateModel {
+  groups: OrderEntryGroupList | null;
+  selectedGroup: TradeGroup | null;
+  isLoading: boolean;
+  failed: boolean;
+}
+
+type GroupListContext = StateContext<GroupListStateModel>;
+
+/** The holdings that an order can be taken from, and the chosen one. */
+@State<GroupListStateModel>({
+  name: 'groupList',
+  defaults: { groups: null, selectedGroup: null, isLoading: false, failed: false },
+})
+@Injectable()
+export class GroupListState {
+  private readonly store = inject(Store);
+  private readonly webApi = inject(WebApiService);
+
+  @Selector()
+  static getGroups({ groups }: GroupListStateModel): TradeGroup[] {
+    return groups?.entries ?? [];
+  }
+
+  @Selector()
+  static getMessages({ groups }: GroupListStateModel): readonly ServerMessage[] | null {
+    return groups?.messages?.entries ?? null;
+  }
+
+  @Selector()
+  static getSelectedGroup({ selectedGroup }: GroupListStateModel): TradeGroup | null {
+    return selectedGroup;
+  }
+
+  @Selector()
+  static isGroupStepValid({ groups, selectedGroup }: GroupListStateModel): boolean {
+    return !!groups?.transactionAllowed && !!selectedGroup;
+  }
+
+  /** Even an empty record of messages on the group keeps the step on screen. */
+  @Selector()
+  static canSkipGroupSelection({ groups, selectedGroup }: GroupListStateModel): boolean {
+    return (
+      !!groups?.transactionAllowed &&
+      !!selectedGroup &&
+      !selectedGroup.missingCashAccount &&
+      !selectedGroup.missingDepotAccount &&
+      selectedGroup.messages == null &&
+      !groups.messages?.entries?.length
+    );
+  }
+
+  @Action(OrderEntryRequestOrderEntryGroups)
+  requestGroups(context: GroupListContext): Observable<unknown> {
+    const transaction = this.store.selectSnapshot(TransactionListState.getSelectedTransaction);
+    const request: OrderEntryGroupsRequest = { transactionType: transaction?.transactionType };
+    return this.webApi
+      .post<OrderEntryGroupsResponse>(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.GROUPS, request)
+      .pipe(loadInto(this, context, toGroupChoice, { displayAlert: true }));
+  }
+
+  @Action(OrderEntrySelectGroup)
+  selectGroup(context: GroupListContext, { group }: OrderEntrySelectGroup): void {
+    context.patchState({ selectedGroup: group });
+  }
+
+  @Action(OrderEntrySendMissingAccountAlert)
+  sendMissingAccountAlert(context: GroupListContext): Observable<unknown> | void {
+    const { selectedGroup } = context.getState();
+    return selectedGroup ? context.dispatch(new AlertQueue(missingAccountAlert(selectedGroup))) : undefined;
+  }
+}
+
+function toGroupChoice(answer: OrderEntryGroupsResponse): Pick<GroupListStateModel, 'groups' | 'selectedGroup'> {
+  const groups = toTradeGroups(answer);
+  const [first, ...others] = groups.entries;
+  return { groups, selectedGroup: !others.length && first?.transactionAllowed ? first : null };
+}

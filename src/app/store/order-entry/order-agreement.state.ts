@@ -1,0 +1,56 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import type { Observable } from 'rxjs';
+import { loadInto } from '@app/server/errors/load-into';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import type { DynamicForm } from '../server-form';
+import { OrderEntryEndpoint } from './order-entry-requests';
+import { OrderEntryRequestOrderEntryAgreement } from './order-entry.actions';
+
+/** The summary page has a box of its own in the place of this field. */
+const ACCEPTANCE_FIELD = 'ACCEPT_FORM_CONDITIONS';
+
+export interface OrderAgreementStateModel {
+  agreement: DynamicForm | null;
+  isLoading: boolean;
+  failed: boolean;
+}
+
+/** What the participant agrees to with an order. */
+@State<OrderAgreementStateModel>({
+  name: 'orderAgreement',
+  defaults: { agreement: null, isLoading: false, failed: false },
+})
+@Injectable()
+export class OrderAgreementState {
+  private readonly webApi = inject(WebApiService);
+
+  @Selector()
+  static getOrderEntryAgreement({ agreement }: OrderAgreementStateModel): DynamicForm | null {
+    return agreement;
+  }
+
+  @Action(OrderEntryRequestOrderEntryAgreement)
+  requestAgreement(context: StateContext<OrderAgreementStateModel>): Observable<unknown> {
+    return this.webApi
+      .get<DynamicForm | null>(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.AGREEMENT)
+      .pipe(
+        loadInto(this, context, (form) => ({ agreement: toAgreement(form) }), { displayAlert: true, expects: false }),
+      );
+  }
+}
+
+/** An order without an agreement is answered with nothing. */
+function toAgreement(form: DynamicForm | null): DynamicForm | null {
+  if (!form || !Object.keys(form).some((member) => member !== '$type')) {
+    return null;
+  }
+  if (!form.sections) {
+    return form;
+  }
+  const sections = Object.entries(form.sections).map(([name, section]) => [
+    name,
+    { ...section, fields: section.fields?.filter((field) => field.name !== ACCEPTANCE_FIELD) },
+  ]);
+  return { ...form, sections: Object.fromEntries(sections) };
+}

@@ -1,0 +1,13 @@
+/** The steps of an order by the last part of their address. */
+export enum OrderEntryStep {
+  PRODUCT = 'product',
+  TRANSACTION = 'transaction',
+  GROUP = 'group',
+  ORDER_TYPE = 'order-type',
+  ORDER_QUANTITY = 'order-quantity',
+  ALLOC_QUANTITY = 'alloc-quantity',
+  AGREEMENT = 'agreement',
+  ACCOUNTS = 'accounts',
+  SUMMARY = 'summary',
+  CONFIRMATION = 'confirmation',
+}

@@ -1,0 +1,35 @@
+import { enumToString, MessageSeverity } from '@app/base/enums';
+import { ExceptionMessages } from '@app/base/messages';
+import { From } from '@app/base/sequences';
+import type { ServerMessage } from '@app/base/types';
+import type { MessageRecord, OrderEntryResponse } from './order-entry.types';
+
+type Answer = Pick<OrderEntryResponse, 'messages' | 'group'> | null | undefined;
+
+const entriesOf = (messages: MessageRecord | null | undefined): readonly ServerMessage[] => messages?.entries ?? [];
+
+export function isError({ type }: ServerMessage): boolean {
+  return enumToString(MessageSeverity, type) === 'ERROR';
+}
+
+/** Every message of an order answer and of its group, those about fields included. */
+export function getTopAndGroupLevelMessages(answer: Answer): ServerMessage[] {
+  return [...entriesOf(answer?.messages), ...entriesOf(answer?.group?.messages)];
+}
+
+/** The messages of an order answer that belong to no field, each once. */
+export function getPageMessages(answer: Answer): ServerMessage[] {
+  return From(getTopAndGroupLevelMessages(answer))
+    .Where(({ fieldPath }) => fieldPath == null)
+    .Distinct()
+    .ToList();
+}
+
+/** The messages of an order answer that fields of a form show, each once. */
+export function getFieldMessages(answer: NonNullable<Answer>): ServerMessage[] {
+  const { field } = ExceptionMessages.ExtractMessages(answer);
+  const ofGroup = ExceptionMessages.ExtractMessages(answer.group)?.field ?? [];
+  return From([...field, ...ofGroup])
+    .Distinct()
+    .ToList();
+}

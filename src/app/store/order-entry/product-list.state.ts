@@ -1,0 +1,112 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import { from, of, switchMap, type Observable } from 'rxjs';
+import type { ServerMessage } from '@app/base/types';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { loadInto } from '@app/server/errors/load-into';
+import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { PortfolioSummaryFetch } from '../portfolio/portfolio.actions';
+import { ToastService } from '../toast/toast.service';
+import { OrderEntryEndpoint } from './order-entry-requests';
+import {
+  OrderEntryRequestOrderEntryProducts,
+  OrderEntryRequestOrderEntryTransactions,
+  OrderEntryRequestPreTradeApproval,
+  OrderEntrySelectProduct,
+} from './order-entry.actions';
+import type { OrderEntryProduct, OrderEntryProductsResponse } from './order-entry.types';
+import { canSkipProductChoice } from './product-choice';
+
+export interface ProductListStateModel {
+  products: OrderEntryProductsResponse | null;
+  selectedProduct: OrderEntryProduct | null;
+  isLoading: boolean;
+  failed: boolean;
+}
+
+type ProductListContext = StateContext<ProductListStateModel>;
+
+/** What the participant can trade, and what of it the order is about. */
+@State<ProductListStateModel>({
+  name: 'productList',
+  defaults: { products: null, selectedProduct: null, isLoading: false, failed: false },
+})
+@Injectable()
+export class ProductListState {
+  private readonly webApi = inject(WebApiService);
+  private readonly toastService = inject(ToastService);
+
+  @Selector()
+  static getProducts({ products }: ProductListStateModel): readonly OrderEntryProduct[] {
+    return products?.entries ?? [];
+  }
+
+  @Selector()
+  static getMessages({ products }: ProductListStateModel): readonly ServerMessage[] | null {
+    return products?.messages?.entries ?? null;
+  }
+
+  @Selector()
+  static canSkipProductSelection({ products }: ProductListStateModel): boolean {
+    return canSkipProductChoice(products);
+  }
+
+  @Selector()
+  static getSelectedProduct({ selectedProduct }: ProductListStateModel): OrderEntryProduct | null {
+    return selectedProduct;
+  }
+
+  @Selector()
+  static isProductStepValid({ products, selectedProduct }: ProductListStateModel): boolean {
+    return !!products?.transactionAllowed && !!selectedProduct;
+  }
+
+  /** Completes with the transaction types when the single product needs no choice. */
+  @Action(OrderEntryRequestOrderEntryProducts)
+  requestProducts(context: ProductListContext, { request }: OrderEntryRequestOrderEntryProducts): Observable<unknown> {
+    return this.webApi
+      .post<OrderEntryProductsResponse>(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.PRODUCTS, request)
+      .pipe(
+        loadInto(
+          this,
+          context,
+          (products) => ({ products, selectedProduct: products.entries?.length === 1 ? products.entries[0] : null }),
+          { displayAlert: true },
+        ),
+        switchMap((products) =>
+          canSkipProductChoice(products)
+            ? context.dispatch(new OrderEntryRequestOrderEntryTransactions(products.entries![0], true))
+            : of(undefined),
+        ),
+      );
+  }
+
+  @Action(OrderEntryRequestPreTradeApproval)
+  requestApproval(context: ProductListContext): Observable<unknown> {
+    return onceAtATime(this, 'approval', () =>
+      this.webApi.post(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.REQUEST_APPROVAL, {}).pipe(
+        handleRequestErrors(context),
+        switchMap(() => {
+          context.dispatch(new PortfolioSummaryFetch());
+          return from(
+            this.toastService.presentToast({
+              header: 'orderEntry.title.PreTradeRequestApprovalConfirmation',
+              message: 'orderEntry.info.PreTradeRequestApprovalConfirmation',
+              icon: 'information-circle',
+              iconCategory: 'info',
+              position: 'top',
+              timeout: 10000,
+              dismissible: true,
+            }),
+          );
+        }),
+      ),
+    );
+  }
+
+  @Action(OrderEntrySelectProduct)
+  selectProduct(context: ProductListContext, { product }: OrderEntrySelectProduct): void {
+    context.patchState({ selectedProduct: product });
+  }
+}
