@@ -1,7 +1,10 @@
+import * as bankAccounts from './accounts/bank-accounts.ts';
+import * as cashAccounts from './accounts/cash-accounts.ts';
 import * as boot from './boot/boot.ts';
 import * as callCenter from './call-center/call-center.ts';
 import * as communications from './communications/communications.ts';
 import * as documents from './documents/documents.ts';
+import * as germanTax from './german-tax/german-tax.ts';
 import * as globalization from './globalization/globalization.ts';
 import * as login from './login/login.ts';
 import * as loginMessages from './login/login-messages.ts';
@@ -29,6 +32,9 @@ const controllers = [
   sharePrice,
   documents,
   tasks,
+  bankAccounts,
+  cashAccounts,
+  germanTax,
 ];
 
 export function registerControllers(services: Services): void {

@@ -1,3 +1,5 @@
+import type { Account, Spouse } from './accounts.ts';
+import type { GermanTax } from './german-tax.ts';
 import type { Holdings } from './holdings.ts';
 import { people } from './people.ts';
 
@@ -53,6 +55,14 @@ export interface Participant {
   prerequisites: Prerequisite[];
   twoFa: { activeChannels: TwoFaChannel[]; pendingSetupChannels: Partial<Record<TwoFaChannel, string>> };
   holdings: Holdings;
+  accounts: Account[];
+  /** The German tax identification number. */
+  tin?: string;
+  spouse?: Spouse;
+  /** Only participants of the German employer have it. */
+  germanTax?: GermanTax;
+  /** Each change of an account needs a second factor. */
+  confirmsAccounts?: boolean;
   /** Ids of the company's messages that were opened. */
   readCommunications: string[];
 }
