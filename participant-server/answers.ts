@@ -39,6 +39,14 @@ export function invalidRequest(...messages: ServerMessage[]): Refusal {
   return refusal(400, 'INVALID_REQUEST', messages[0]?.text ?? 'Invalid request', messages);
 }
 
+/** Refuses what was entered when something is wrong with it. */
+export function refuseMistakes(...mistakes: (ServerMessage | false)[]): void {
+  const messages = mistakes.filter((mistake) => mistake !== false);
+  if (messages.length > 0) {
+    throw invalidRequest(...messages);
+  }
+}
+
 /** An answer that is more than a JSON body with status 200. */
 export class Answer {
   constructor(

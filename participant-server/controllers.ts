@@ -1,8 +1,11 @@
 import * as agreements from './agreements/agreements.ts';
+import * as bankAccounts from './accounts/bank-accounts.ts';
+import * as cashAccounts from './accounts/cash-accounts.ts';
 import * as boot from './boot/boot.ts';
 import * as callCenter from './call-center/call-center.ts';
 import * as communications from './communications/communications.ts';
 import * as documents from './documents/documents.ts';
+import * as germanTax from './german-tax/german-tax.ts';
 import * as globalization from './globalization/globalization.ts';
 import * as login from './login/login.ts';
 import * as loginMessages from './login/login-messages.ts';
@@ -45,6 +48,9 @@ const controllers = [
   transactions,
   orderCancellation,
   orderEntry,
+  bankAccounts,
+  cashAccounts,
+  germanTax,
 ];
 
 export function registerControllers(services: Services): void {

@@ -1,4 +1,4 @@
-import { usualTradingRules } from '../../participant-server/participants/trading-rules';
+import { usualAccounts } from '../../participant-server/participants/accounts';
 import { SellingScreen, seller } from '../screens/selling-screen';
 import { expect, test } from '../support/test';
 
@@ -74,7 +74,8 @@ test('sells with a limit that the summary repeats', async ({ page, control }) =>
 
 test('without an account leads to the accounts, and later begins again', async ({ page, control }) => {
   const order = new SellingScreen(page, control);
-  await order.logIn({ hasAccounts: false });
+  await control.change(seller, { accounts: [] });
+  await order.logIn();
   await order.start();
   await order.expectStep('Which position is it about?');
   await order.press('Next');
@@ -94,7 +95,7 @@ test('without an account leads to the accounts, and later begins again', async (
   expect(await control.calls('wizard/cancel')).toHaveLength(1);
   expect(await order.submits()).toHaveLength(0);
 
-  await control.change(seller, { trading: usualTradingRules });
+  await control.change(seller, { accounts: usualAccounts('Anna Keller') });
   await page.locator('ion-tab-button', { hasText: 'Overview' }).click();
   await order.startAtQuantity();
   await expect(order.total).toHaveValue('');

@@ -1,4 +1,5 @@
 import { getCountries } from 'libphonenumber-js';
+import { type Participant, preference } from '../participants/participants.ts';
 
 const regions: Record<string, Record<string, string>> = {
   US: { CA: 'California', IL: 'Illinois', MA: 'Massachusetts', NJ: 'New Jersey', NY: 'New York', TX: 'Texas' },
@@ -9,6 +10,12 @@ const regions: Record<string, Record<string, string>> = {
 export function country(code: string, language: string) {
   return { code, name: new Intl.DisplayNames(language, { type: 'region' }).of(code) ?? code };
 }
+
+/** A country as the records of a participant hold it. */
+export const countryOf = (participant: Participant, code: string) => ({
+  $type: 'Country',
+  ...country(code, preference(participant, 'LANGUAGE')),
+});
 
 export function countries(language: string) {
   const names = new Intl.DisplayNames(language, { type: 'region' });

@@ -1,49 +1,20 @@
+import { type Account, accountsOfType, defaultAccount, toBankAccount } from '../participants/accounts.ts';
 import { displayTexts } from '../participants/display-texts.ts';
 import type { Participant } from '../participants/participants.ts';
-import { currency, masked, money, open } from '../values.ts';
-
-interface Account {
-  id: string;
-  accountType: 'CASH' | 'DEPOT';
-  bankName: string;
-  number: string;
-  currency: string;
-}
-
-const accounts: Account[] = [
-  { id: '7001', accountType: 'CASH', bankName: 'Rheinbank Basel', number: 'CH9300762011623852957', currency: 'CHF' },
-  { id: '7002', accountType: 'CASH', bankName: 'Nordhafen Bank', number: 'DE89370400440532013000', currency: 'EUR' },
-  { id: '7101', accountType: 'DEPOT', bankName: 'Aare Brokers', number: '0450-118822', currency: 'CHF' },
-];
+import { money } from '../values.ts';
 
 export type Proceeds = 'CASH' | 'DEPOT';
 
-export function accountsFor({ trading }: Participant, type: Proceeds): Account[] {
-  return trading.hasAccounts ? accounts.filter(({ accountType }) => accountType === type) : [];
-}
-
 /** The chosen account, else the participant's usual one. */
 export function accountWithId(participant: Participant, type: Proceeds, id: string | null): Account | null {
-  const own = accountsFor(participant, type);
-  return own.find((account) => account.id === id) ?? own[0] ?? null;
+  const own = accountsOfType(participant, type);
+  return own.find((account) => account.id === id) ?? defaultAccount(participant, type);
 }
 
 /** The accounts as an order offers them. */
 export function accountList(participant: Participant, type: Proceeds, id: string | null) {
   return {
-    entries: accountsFor(participant, type).map((account, index) => ({
-      $type: 'BankAccount',
-      id: account.id,
-      accountType: account.accountType,
-      bankName: account.bankName,
-      accountName: open(`${participant.firstName} ${participant.lastName}`),
-      accountNumber: masked(account.number),
-      accountCurrency: currency(account.currency),
-      status: 'ACTIVE',
-      presentableStatus: null,
-      selectable: true,
-      preferred: index === 0,
-    })),
+    entries: accountsOfType(participant, type).map(toBankAccount),
     selectedId: accountWithId(participant, type, id)?.id ?? null,
     allowNew: true,
     allowCheckPayment: type === 'CASH',

@@ -65,7 +65,7 @@ function payOut(
     return { exchange: null, proceeds: null };
   }
   const account = accountWithId(participant, 'CASH', draft.cashAccountId);
-  if (!account || account.currency === currency) {
+  if (!account?.currency || account.currency === currency) {
     return { exchange: null, proceeds: { amount: netValue, currency } };
   }
   const rate = convert(10_000, currency, account.currency) / 10_000;

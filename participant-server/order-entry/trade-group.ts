@@ -3,7 +3,7 @@ import type { Award } from '../participants/holdings.ts';
 import type { Participant } from '../participants/participants.ts';
 import { quantityOf } from '../participants/valuation.ts';
 import { currency, day, money, quantity } from '../values.ts';
-import { accountsFor } from './accounts.ts';
+import { accountsOfType } from '../participants/accounts.ts';
 import { availableQuantity, type Draft, kindOf, orderedQuantity, planOf, type Position } from './draft.ts';
 
 const marketCodes: Record<string, string> = {
@@ -54,8 +54,8 @@ export function tradeGroup(participant: Participant, draft: Draft, position: Pos
     showDetails: false,
     limitOrderAllowed: isSale && trading.allowsLimits,
     goodTillDateAllowed: true,
-    missingCashAccount: isSale && accountsFor(participant, 'CASH').length === 0,
-    missingDepotAccount: !isSale && accountsFor(participant, 'DEPOT').length === 0,
+    missingCashAccount: isSale && accountsOfType(participant, 'CASH').length === 0,
+    missingDepotAccount: !isSale && accountsOfType(participant, 'DEPOT').length === 0,
     messages: null,
     totalQuantityDisclaimer: null,
     tradingDisclaimer: isSale

@@ -1,3 +1,5 @@
+import type { Account, Spouse } from './accounts.ts';
+import type { GermanTax } from './german-tax.ts';
 import type { Holdings } from './holdings.ts';
 import type { SubmittedOrder } from './orders.ts';
 import { people } from './people.ts';
@@ -70,6 +72,14 @@ export interface Participant {
   /** What became of earlier orders, the newest first. */
   transactions: Transaction[];
   trading: TradingRules;
+  accounts: Account[];
+  /** The German tax identification number. */
+  tin?: string;
+  spouse?: Spouse;
+  /** Only participants of the German employer have it. */
+  germanTax?: GermanTax;
+  /** Each change of an account needs a second factor. */
+  confirmsAccounts?: boolean;
   /** Ids of the company's messages that were opened. */
   readCommunications: string[];
   /** By the id of the agreement. */

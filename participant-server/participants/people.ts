@@ -1,5 +1,7 @@
 import { day } from '../values.ts';
 import { holdingsInEveryPlan, holdingsOfAnna, holdingsOfExtremes, holdingsOfShares, noHoldings } from './holdings.ts';
+import { usualAccounts } from './accounts.ts';
+import { type GermanTax, noRequest } from './german-tax.ts';
 import type { Participant } from './participants.ts';
 import { usualTradingRules } from './trading-rules.ts';
 import { longHistory, ordersOfAnna, transactionsOfAnna } from './transactions.ts';
@@ -53,6 +55,7 @@ const anna: Participant = {
   orders: ordersOfAnna,
   transactions: transactionsOfAnna,
   trading: usualTradingRules,
+  accounts: usualAccounts('Anna Keller'),
   readCommunications: [],
 };
 
@@ -76,9 +79,21 @@ function person(userId: string, firstName: string, lastName: string, differences
     holdings: noHoldings,
     orders: [],
     transactions: [],
+    accounts: usualAccounts(`${firstName} ${lastName}`),
     ...differences,
   };
 }
+
+const withCapability = (name: string, value: string): Participant['capabilities'] =>
+  anna.capabilities.map((capability) => (capability.name === name ? { name, value } : capability));
+
+/** Somebody who works for the German employer. */
+const german = (germanTax: GermanTax): Partial<Participant> => ({
+  legalEntity: 'KOR_Germany',
+  country: 'DE',
+  capabilities: withCapability('GERMAN_TAX_GET', 'TRUE'),
+  germanTax,
+});
 
 export const people: Participant[] = [
   anna,
@@ -112,14 +127,15 @@ export const people: Participant[] = [
   person('10000013', 'Milo', 'Serra', { mobileAppEligible: false }),
   person('10000014', 'Nora', 'Vogt', { holdings: holdingsInEveryPlan }),
   person('10000015', 'Otto', 'Hale', { holdings: holdingsOfExtremes }),
-  person('10000016', 'Petra', 'Sand', {}),
+  person('10000016', 'Petra', 'Sand', { accounts: [] }),
   person('10000020', 'Rosa', 'Blum', { hasPhoneCandidate: true }),
   person('10000021', 'Sami', 'Aalto', { loginRoad: 'password-letter', passwordLetter: 'requested' }),
   person('10000022', 'Tara', 'Quinn', { loginRoad: 'password-letter', passwordLetter: 'refused' }),
   person('10000023', 'Urs', 'Egli', { hasNoIdentityQuestion: true }),
   person('10000030', 'Rita', 'Amsler', {
     holdings: holdingsOfShares,
-    trading: { ...usualTradingRules, hasSeveralExchanges: false, hasAccounts: false },
+    trading: { ...usualTradingRules, hasSeveralExchanges: false },
+    accounts: [],
   }),
   person('10000031', 'Sven', 'Holm', {
     holdings: holdingsOfShares,
@@ -138,4 +154,41 @@ export const people: Participant[] = [
     trading: { ...usualTradingRules, quantity: 'total' },
   }),
   person('10000046', 'Wanda', 'Roth', { holdings: holdingsOfAnna, transactions: longHistory }),
+  person('10000040', 'Ralf', 'Imhof', { capabilities: withCapability('CASH_ACCOUNTS', 'NONE') }),
+  person('10000041', 'Selma', 'Voss', { confirmsAccounts: true }),
+  person('10000042', 'Tom', 'Reber', { capabilities: withCapability('BROKERAGE_ACCOUNT_CONFIG', 'NONE') }),
+  person('10000060', 'Udo', 'Brandt', german({ blockedFrom: 20, blockedUntil: 40, request: noRequest })),
+  person('10000061', 'Vera', 'Ahrens', {
+    ...german({
+      blockedFrom: -5,
+      blockedUntil: 10,
+      request: { ...noRequest, status: 'CONFIRMED', amount: 801, confirmed: 801, used: 120.5 },
+    }),
+    tin: '01234567890',
+  }),
+  person('10000062', 'Willi', 'Thoma', {
+    ...german({
+      blockedFrom: 20,
+      blockedUntil: 40,
+      hasOpenTransactions: true,
+      request: { ...noRequest, status: 'CONFIRMED', amount: 600, confirmed: 600, used: 0 },
+    }),
+    preferences: germanPreferences,
+  }),
+  person('10000063', 'Xenia', 'Lorenz', {
+    ...german({
+      blockedFrom: 20,
+      blockedUntil: 40,
+      request: {
+        ...noRequest,
+        status: 'CONFIRMED',
+        amount: 900,
+        confirmed: 900,
+        used: 500,
+        rollover: { type: 'SINGLE', amount: 900 },
+      },
+    }),
+    preferences: germanPreferences,
+    tin: '01234567890',
+  }),
 ];

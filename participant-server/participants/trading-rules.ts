@@ -10,8 +10,6 @@ export interface TradingRules {
   hasNotice: boolean;
   /** A large order is to be confirmed once more. */
   asksAboutLargeOrders: boolean;
-  /** Accounts that the proceeds can go to; without any, money may still be sent by check. */
-  hasAccounts: boolean;
 }
 
 export const usualTradingRules: TradingRules = {
@@ -21,5 +19,4 @@ export const usualTradingRules: TradingRules = {
   approval: 'not-needed',
   hasNotice: false,
   asksAboutLargeOrders: false,
-  hasAccounts: true,
 };

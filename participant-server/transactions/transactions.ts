@@ -100,7 +100,7 @@ function sendAgain({ participant, body }: Call<DistributionRequest>, type: Distr
   if (!isPending || body.distributionType !== type) {
     throw invalidRequest(message(say('This has been sent already.', 'Dies ist bereits gesendet.')));
   }
-  if (!canReceive(body.accountId, isPayment ? 'CASH' : 'DEPOT')) {
+  if (!canReceive(participant, body.accountId, isPayment ? 'CASH' : 'DEPOT')) {
     throw invalidRequest(message(say('This account can’t be used.', 'Dieses Konto ist nicht verwendbar.')));
   }
   const { accountId } = body;

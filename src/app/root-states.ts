@@ -21,11 +21,15 @@ import { AuthState } from '@app/store/auth/auth.state';
 import { BiometricsState } from '@app/store/auth/biometrics/biometrics.state';
 import { AuthFlowStepsState } from '@app/store/auth/flow/auth-flow-steps.state';
 import { AuthFlowState } from '@app/store/auth/flow/auth-flow.state';
+import { BrokerageAccountFlowState } from '@app/store/brokerage-account/brokerage-account-flow.state';
+import { CashAccountFlowState } from '@app/store/cash-account/cash-account-flow.state';
 import { DocumentViewerState } from '@app/store/document-viewer/document-viewer.state';
 import { DynamicTaskState } from '@app/store/dynamic-task/dynamic-task.state';
 import { FiltersState } from '@app/store/filters/filters.state';
 import { FlexFormsFlowState } from '@app/store/flex-forms/flex-forms-flow.state';
 import { flowStates } from '@app/store/flow/flow.state';
+import { FsaFlowState } from '@app/store/fsa/fsa-flow.state';
+import { LegacyCashAccountFlowState } from '@app/store/legacy-cash-account/legacy-cash-account-flow.state';
 import { LoadingState } from '@app/store/loading/loading.state';
 import { ListState } from '@app/store/lookup-list/list.state';
 import { SearchState } from '@app/store/lookup-list/search.state';
@@ -63,7 +67,17 @@ const uiStateChildren = [
 class UiState {}
 
 /** The states of the wizards, in the order in which `flow` holds them; their step tables stand in the list below. */
-const wizards = [AuthFlowState, DynamicTaskState, FlexFormsFlowState, OrderCancellationFlowState, OrderEntryFlowState];
+const wizards = [
+  AuthFlowState,
+  DynamicTaskState,
+  FlexFormsFlowState,
+  OrderCancellationFlowState,
+  OrderEntryFlowState,
+  BrokerageAccountFlowState,
+  CashAccountFlowState,
+  LegacyCashAccountFlowState,
+  FsaFlowState,
+];
 
 export interface Wizards {
   flows: Type<unknown>[];

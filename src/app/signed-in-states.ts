@@ -19,6 +19,16 @@ import { OrderCancellationFlowStepsState } from '@app/store/order-cancellation/o
 import { orderCancellationStates } from '@app/store/order-cancellation/order-cancellation.state';
 import { OrderEntryFlowStepsState } from '@app/store/order-entry/order-entry-flow-steps.state';
 import { orderEntryStates } from '@app/store/order-entry/order-entry.state';
+import { BankAccountsState } from '@app/store/bank-accounts/bank-accounts.state';
+import { BrokerageAccountFlowStepsState } from '@app/store/brokerage-account/brokerage-account-flow-steps.state';
+import { brokerageAccountStates } from '@app/store/brokerage-account/brokerage-account.state';
+import { CashAccountFlowStepsState } from '@app/store/cash-account/cash-account-flow-steps.state';
+import { cashAccountStates } from '@app/store/cash-account/cash-account.state';
+import { FsaEntryDetailsState } from '@app/store/fsa/fsa-entry-details.state';
+import { FsaFlowStepsState } from '@app/store/fsa/fsa-flow-steps.state';
+import { fsaStates } from '@app/store/fsa/fsa.state';
+import { LegacyCashAccountFlowStepsState } from '@app/store/legacy-cash-account/legacy-cash-account-flow-steps.state';
+import { legacyCashAccountStates } from '@app/store/legacy-cash-account/legacy-cash-account.state';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
 import { PortfolioState } from '@app/store/portfolio/portfolio.state';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
@@ -68,4 +78,14 @@ export const signedInStates: Type<unknown>[] = [
   OrderCancellationFlowStepsState,
   ...orderEntryStates,
   OrderEntryFlowStepsState,
+  BankAccountsState,
+  ...brokerageAccountStates,
+  BrokerageAccountFlowStepsState,
+  ...cashAccountStates,
+  CashAccountFlowStepsState,
+  ...legacyCashAccountStates,
+  LegacyCashAccountFlowStepsState,
+  FsaEntryDetailsState,
+  ...fsaStates,
+  FsaFlowStepsState,
 ];

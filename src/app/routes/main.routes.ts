@@ -51,7 +51,12 @@ export const mainRoutes: Routes = [
           },
           { path: 'user-details', canActivate: [AuthGuard], loadChildren: notAvailable },
           { path: 'contact-details', canActivate: [AuthGuard], loadChildren: notAvailable },
-          { path: 'bank-accounts', canActivate: [AuthGuard], loadChildren: notAvailable },
+          {
+            path: 'bank-accounts',
+            canActivate: [AuthGuard],
+            loadComponent: () =>
+              import('../features/bank-accounts/bank-accounts.component').then((m) => m.BankAccountsComponent),
+          },
           {
             path: 'security',
             canActivate: [AuthGuard],

@@ -66,19 +66,21 @@ export const signedInRoutes: Routes = [
     path: 'cash-account',
     canActivate: [AuthGuard],
     resolve: { init: start.CashAccountResolver },
-    loadChildren: notAvailable,
+    loadChildren: () => import('../features/cash-account/cash-account.routes').then((m) => m.cashAccountRoutes),
   },
   {
     path: 'legacy-cash-account',
     canActivate: [AuthGuard],
     resolve: { init: start.LegacyCashAccountResolver },
-    loadChildren: notAvailable,
+    loadChildren: () =>
+      import('../features/legacy-cash-account/legacy-cash-account.routes').then((m) => m.legacyCashAccountRoutes),
   },
   {
     path: 'brokerage-account',
     canActivate: [AuthGuard],
     resolve: { init: start.BrokerageAccountResolver },
-    loadChildren: notAvailable,
+    loadChildren: () =>
+      import('../features/brokerage-account/brokerage-account.routes').then((m) => m.brokerageAccountRoutes),
   },
   {
     path: 'contact-entry',
@@ -96,6 +98,6 @@ export const signedInRoutes: Routes = [
     path: 'fsa',
     canActivate: [AuthGuard, FsaOpenTransactionGuard],
     resolve: { init: start.FsaResolver },
-    loadChildren: notAvailable,
+    loadChildren: () => import('../features/fsa/fsa.routes').then((m) => m.fsaRoutes),
   },
 ];

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, Injectable, signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { provideTranslateService } from '@ngx-translate/core';
 import { UpdateFormValue, withNgxsFormPlugin } from '@ngxs/form-plugin';
 import { provideStore, State, Store } from '@ngxs/store';
@@ -9,7 +9,7 @@ import { SymbolicLinkService } from '@app/store/symbolic-links/symbolic-link.ser
 import { CheckboxGroupComponent } from '../checkbox-group/checkbox-group.component';
 import { FormFacade } from '../form.facade';
 import { InputComponent } from '../input/input.component';
-import { FieldFormArray, FieldFormControl } from '../model';
+import { FieldFormArray, FieldFormControl, formValidity$ } from '../model';
 import { PhoneInputComponent } from '../phone-input/phone-input.component';
 import { StoreFormDirective } from './store-form.directive';
 
@@ -99,6 +99,24 @@ describe('fields of a form in the store', () => {
     expect([field('one').value, field('two').value]).toEqual(['10', '345']);
     expect(page.componentInstance.form.value).toMatchObject({ one: 10, two: '345' });
     expect(page.componentInstance.form.controls.two.dirty).toBe(true);
+  });
+
+  it('count as filled in while they are typed, so that a button is there before they are left', () => {
+    const { form } = page.componentInstance;
+    [form.controls.one, form.controls.two].forEach((control) => {
+      control.setValidators(Validators.required);
+      control.updateValueAndValidity();
+    });
+    const seen: boolean[] = [];
+    const validity = formValidity$(form).subscribe((isValid) => seen.push(isValid));
+    type('one', '12');
+    expect(seen.at(-1)).toBe(false);
+    field('one').blur();
+    type('two', '3');
+    expect(seen.at(-1)).toBe(true);
+    type('two', '');
+    expect(seen.at(-1)).toBe(false);
+    validity.unsubscribe();
   });
 
   it('are filled in from outside without being left', async () => {

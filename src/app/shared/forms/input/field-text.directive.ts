@@ -13,6 +13,7 @@ import {
 import { type AbstractControl, type ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
 import { type HoldsInput, PendingInput } from '../binding/pending-input';
 import { StoreFormDirective } from '../binding/store-form.directive';
+import { entries$ } from '../model/entries';
 
 /** How a field turns an entry into the text it keeps, and that text into the value of its control. */
 export interface TextRules {
@@ -121,6 +122,8 @@ export class FieldTextDirective implements ControlValueAccessor, HoldsInput {
     const value = rules.read(text);
     this.holdsEntry = this.control()?.updateOn === 'blur';
     this.onChange(value);
+    const control = this.control();
+    if (control && this.holdsEntry) entries$.next({ control, value });
     // A field that was filled in from outside, as by a password manager, is not left later on.
     if (this.holdsEntry && document.activeElement !== this.element) this.handOver();
     this.afterEntry.emit({ value, event });

@@ -1,7 +1,8 @@
-import { type AbstractControl, FormArray, type FormGroup } from '@angular/forms';
+import { type AbstractControl, FormArray, type FormGroup, type ValidationErrors } from '@angular/forms';
 import { UpdateFormErrors } from '@ngxs/form-plugin';
 import type { Store } from '@ngxs/store';
-import { defer, map, type Observable, startWith } from 'rxjs';
+import { defer, filter, map, merge, type Observable, startWith } from 'rxjs';
+import { entries$, type Entry } from './entries';
 import { FieldFormArray } from './field-form-array';
 import { FieldFormControl } from './field-form-control';
 
@@ -28,15 +29,30 @@ function isChildValid(child: AbstractControl, update: boolean): boolean {
   return firstError(child) === null;
 }
 
-/** The validity now and at every change of a value; a wizard's main button follows it. */
+/**
+ * The validity now and at every change of a value; a wizard's main button follows it. What is being typed counts too, so
+ * that the button is there before the last field is left.
+ */
 export function formValidity$(form: FormGroup, skipSelf = false, allowPristine = false): Observable<boolean> {
   return defer(() => {
     const initial = isFormValid(form, skipSelf, true, allowPristine);
-    return form.valueChanges.pipe(
-      map(() => isFormValid(form, skipSelf, false, allowPristine)),
-      startWith(initial),
+    const whileTyping$ = entries$.pipe(
+      filter(({ control }) => control.root === form.root),
+      map((entry) => isValidWith(form, entry)),
     );
+    const changes$ = form.valueChanges.pipe(map(() => isFormValid(form, skipSelf, false, allowPristine)));
+    return merge(changes$, whileTyping$).pipe(startWith(initial));
   });
+}
+
+/** Whether the form would be valid, were the text in its control. */
+function isValidWith(control: AbstractControl, entry: Entry): boolean {
+  if (control === entry.control) {
+    const entered = Object.create(control, { value: { value: entry.value }, displayValue: { value: null } });
+    return isHarmless(control.validator?.(entered as AbstractControl) ?? null);
+  }
+  const children = 'controls' in control ? Object.values(control.controls as Record<string, AbstractControl>) : [];
+  return control.disabled || (isHarmless(control.errors) && children.every((child) => isValidWith(child, entry)));
 }
 
 /** The first error of every invalid field by the name of the field, noted in the store's form binding too. */
@@ -82,7 +98,11 @@ export function isFieldAware(control: unknown): control is FieldFormControl | Fi
 }
 
 function firstError({ errors }: AbstractControl): string | null {
-  return errors && errors['warning'] !== true ? (Object.keys(errors)[0] ?? null) : null;
+  return isHarmless(errors) ? null : (Object.keys(errors ?? {})[0] ?? null);
+}
+
+function isHarmless(errors: ValidationErrors | null): boolean {
+  return !errors || errors['warning'] === true;
 }
 
 function isGroup(control: AbstractControl): control is FormGroup {

@@ -1,0 +1,84 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import { AccountsScreen } from '../screens/accounts-screen';
+import { expectNoBarriers } from '../support/barriers';
+import { expect, test } from '../support/test';
+
+let accounts: AccountsScreen;
+
+test.beforeEach(({ page }) => {
+  accounts = new AccountsScreen(page);
+});
+
+test('shows the accounts, makes another one the default and deletes the one that was meant', async ({
+  page,
+  control,
+  takePicture,
+}) => {
+  await accounts.logInAndOpen();
+  await expect(accounts.cards).toHaveCount(3);
+  await expect(accounts.card('Rheinbank Basel')).toContainText('2957');
+  await expect(accounts.card('Rheinbank Basel')).toContainText('Default');
+  await expect(accounts.card('Aare Brokers')).not.toContainText('Default');
+  await takePicture('accounts');
+  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-bank-accounts'));
+
+  await accounts.manage('Nordhafen Bank', 'Set as default');
+  await expect(accounts.card('Nordhafen Bank')).toContainText('Default');
+  await expect(accounts.card('Rheinbank Basel')).not.toContainText('Default');
+
+  await accounts.manage('Rheinbank Basel', 'Delete account');
+  await expect(accounts.alert).toContainText('Rheinbank Basel');
+  await accounts.answer('Cancel');
+  expect(await control.calls('bankAccounts/delete')).toHaveLength(0);
+  await accounts.manage('Rheinbank Basel', 'Delete account');
+  await accounts.answer('Delete');
+  await expect(accounts.cards).toHaveCount(2);
+  expect((await control.calls('bankAccounts/delete')).map(({ body }) => body)).toMatchObject([{ id: '7001' }]);
+
+  // A single account needs neither the mark nor the way to set it.
+  await expect(accounts.card('Nordhafen Bank')).not.toContainText('Default');
+  await accounts.card('Nordhafen Bank').getByRole('button', { name: 'Manage' }).click();
+  await expect(accounts.sheet.locator('tlm-lookup-list-item')).toHaveText(['Edit bank account', 'Delete account']);
+});
+
+test('says when the accounts could not be loaded, and loads them again', async ({ page, control }) => {
+  await control.fail('bankAccounts/list');
+  await accounts.logInAndOpen();
+  await page.getByRole('button', { name: 'Reload' }).filter({ visible: true }).click();
+  await expect(accounts.cards).toHaveCount(3);
+  await page.locator('tlm-bank-accounts').getByRole('button', { name: 'Back' }).click();
+  await page.locator('tlm-more .row-item', { hasText: 'Accounts' }).click();
+  await expect(accounts.cards).toHaveCount(3);
+  expect(await control.calls('bankAccounts/list')).toHaveLength(2);
+});
+
+test('offers the first account to somebody who has none, and no brokerage account where there is none to have', async ({
+  page,
+  takePicture,
+}) => {
+  await accounts.logInAndOpen('10000016');
+  await expect(page.getByText('You have no accounts yet')).toBeVisible();
+  await takePicture('accounts-none');
+  await accounts.press('Add an account');
+  await expect(accounts.sheet.locator('tlm-lookup-list-item')).toHaveText([
+    'Add a bank account',
+    'Add a brokerage account',
+  ]);
+});
+
+test('leaves brokerage accounts out where the employer does not offer them', async ({ page }) => {
+  await accounts.logInAndOpen('10000042');
+  await expect(accounts.cards).toHaveCount(2);
+  await expect(page.getByText('Brokerage accounts')).toHaveCount(0);
+});
+
+for (const [userId, address] of [
+  ['10000001', '/cash-account'],
+  ['10000040', '/legacy-cash-account'],
+]) {
+  test(`user ${userId} enters a bank account at ${address}`, async ({ page }) => {
+    await accounts.logInAndOpen(userId);
+    await accounts.manage('Nordhafen Bank', 'Edit bank account');
+    await expect(page).toHaveURL(new RegExp(address));
+  });
+}

@@ -1,0 +1,197 @@
+import { AccountsScreen } from '../screens/accounts-screen';
+import { pressBackButton } from '../support/back-button';
+import { expect, test } from '../support/test';
+
+let accounts: AccountsScreen;
+
+test.beforeEach(async ({ page }) => {
+  accounts = new AccountsScreen(page);
+  await accounts.logInAndOpen();
+});
+
+const account = 'Your brokerage account';
+
+test('a joint account in Germany takes all steps, a refusal at each of them, and arrives as typed', async ({
+  page,
+  control,
+  takePicture,
+}) => {
+  test.slow();
+  await accounts.add('Add a brokerage account');
+  await expect(accounts.heading).toHaveText('Before you start');
+  await takePicture('brokerage-1-start');
+  await accounts.goOnTo(account, 'Start');
+  await expect(accounts.field('Country of the brokerage account')).toContainText('Switzerland');
+  await accounts.choose('Country of the brokerage account', 'Germany');
+  await expect(page.getByText('held jointly by you and your spouse')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Next' }).filter({ visible: true })).toBeDisabled();
+  await accounts.field('Brokerage account number').pressSequentially('12');
+  await takePicture('brokerage-2-location');
+  await accounts.press('Next');
+  await expect(accounts.fieldMessages).toContainText('at least four digits');
+  await accounts.field('Brokerage account number').fill('0012345');
+  await accounts.field('Brokerage account number').pressSequentially('6');
+  await accounts.goOnTo('Who holds the account?');
+
+  await accounts
+    .field('Joint account')
+    .or(page.getByText('Joint account', { exact: true }))
+    .first()
+    .click();
+  await takePicture('brokerage-3-type');
+  await accounts.goOnTo('Account holder and broker');
+
+  await expect(accounts.field('Account holder')).toHaveValue('Anna Keller');
+  await accounts.field('Account holder').fill('Somebody Else');
+  await accounts.field('Broker’s email address').pressSequentially('desk@rhein-brokers.test');
+  await accounts.press('Next');
+  await expect(accounts.fieldMessages).toContainText('held in your name');
+  await takePicture('brokerage-4-details');
+  await accounts.field('Account holder').fill('Anna and Max Keller');
+  await accounts.goOnTo('Your broker');
+
+  await accounts.field('Name of the broker').fill('Rhein Brokers');
+  await accounts.field('Bank code (BLZ)').fill('0700123');
+  await accounts.field('SWIFT code (BIC)').pressSequentially('RHBRDEFF');
+  await accounts.press('Next');
+  await expect(accounts.fieldMessages).toContainText('8 digits');
+  await accounts.field('Bank code (BLZ)').press('End');
+  await accounts.field('Bank code (BLZ)').pressSequentially('4');
+  await accounts.goOnTo('Tax details');
+
+  await accounts.field('Tax identification number (TIN)').fill('0123456789');
+  await expect(accounts.field('First name')).toBeVisible();
+  await takePicture('brokerage-5-taxpayer');
+  await page.getByRole('switch', { name: 'My spouse is liable to tax in Germany' }).click();
+  await accounts.field('Mr').click();
+  await accounts.field('First name').fill('Max');
+  await accounts.field('Last name').fill('Keller');
+  await accounts.field('Date of birth').click();
+  await accounts.sheet.getByRole('button', { name: 'Done' }).click();
+  await expect(accounts.sheet).toHaveCount(0);
+  await accounts.field('Tax identification number (TIN)').last().fill('00987654321');
+  await page.getByRole('switch', { name: 'My spouse has the same address as me' }).click();
+  await expect(page.getByText('Address of your spouse')).toBeHidden();
+  await accounts.press('Next');
+  await expect(accounts.fieldMessages).toContainText('11 digits');
+  await accounts.field('Tax identification number (TIN)').first().press('End');
+  await accounts.field('Tax identification number (TIN)').first().pressSequentially('0');
+  await accounts.goOnTo('Check your details');
+
+  await expect(accounts.summaryValue('Brokerage account number')).toHaveText('00123456');
+  await expect(accounts.summaryValue('Bank code \\(BLZ\\)')).toHaveText('07001234');
+  await expect(accounts.summaryValue('Tax identification number')).toHaveText(['01234567890', '00987654321']);
+  await expect(accounts.summaryValue('Name')).toHaveText('Max Keller');
+  await takePicture('brokerage-6-summary');
+  const save = page.getByRole('button', { name: 'Save account' });
+  await expect(save).toBeDisabled();
+  await page.getByText('I have checked these details').click();
+  await control.refuse('bankAccounts/save', { text: 'This account is already known.' });
+  await save.click();
+  await expect(page.locator('tlm-banner-container').filter({ visible: true })).toContainText('already known');
+  await expect(accounts.heading).toHaveText('Check your details');
+  await accounts.goOnTo('Your brokerage account has been added', 'Save account');
+  await takePicture('brokerage-7-confirmation');
+  await accounts.press('Done');
+  await expect(accounts.card('Rhein Brokers')).toContainText('3456');
+  expect(
+    (await control.calls('bankAccounts')).filter(({ status }) => status === 200).map(({ action }) => action),
+  ).toEqual(['list', 'get', 'details', 'bank', 'verify', 'tin', 'save', 'list']);
+
+  // The next account there is personal, and its tax number is known.
+  await accounts.add('Add a brokerage account');
+  await accounts.goOnTo(account, 'Start');
+  await accounts.choose('Country of the brokerage account', 'Germany');
+  await accounts.field('Brokerage account number').fill('77001');
+  await accounts.goOnTo('Who holds the account?');
+  await accounts.goOnTo('Account holder and broker');
+  await accounts.field('Broker’s email address').fill('desk@rhein-brokers.test');
+  await accounts.goOnTo('Your broker');
+  await accounts.field('Name of the broker').fill('Rhein Brokers');
+  await accounts.field('Bank code (BLZ)').fill('07001234');
+  await accounts.field('SWIFT code (BIC)').fill('RHBRDEFF');
+  await accounts.goOnTo('Check your details');
+  await expect(accounts.summaryValue('Tax identification number')).toContainText('7890');
+});
+
+test('a broker known by its number is asked neither for a bank nor for taxes', async ({ control }) => {
+  await accounts.add('Add a brokerage account');
+  await accounts.goOnTo(account, 'Start');
+  await accounts.choose('Country of the brokerage account', 'United States');
+  await accounts.field('Brokerage account number').fill('0098-7654');
+  await accounts.goOnTo('Account holder and broker');
+  await accounts.choose('DTC number or broker', 'Lakeshore Securities');
+  await accounts.goOnTo('Check your details');
+  await accounts.press('Back');
+  await expect(accounts.heading).toHaveText('Account holder and broker');
+  await expect(accounts.field('DTC number or broker')).toContainText('Lakeshore Securities');
+  await accounts.press('Back');
+  await expect(accounts.heading).toHaveText(account);
+  await expect(accounts.field('Brokerage account number')).toHaveValue('0098-7654');
+  expect((await control.calls('bankAccounts')).map(({ action }) => action)).toEqual([
+    'list',
+    'get',
+    'details',
+    'bank',
+    'verify',
+  ]);
+});
+
+test('a changed account keeps what was left alone and takes what was typed over', async ({ page, control }) => {
+  await accounts.manage('Aare Brokers', 'Edit brokerage account');
+  await accounts.goOnTo(account, 'Start');
+  const number = accounts.field('Brokerage account number');
+  await expect(number).toHaveAttribute('placeholder', '•••••••8822');
+  await expect(accounts.field('Country of the brokerage account')).toBeDisabled();
+
+  // Emptied, it must not seem to hold the old number again.
+  await number.pressSequentially('9');
+  await number.press('Backspace');
+  await number.blur();
+  await expect(page.getByRole('button', { name: 'Next' }).filter({ visible: true })).toBeDisabled();
+  await accounts.press('Back');
+  await accounts.goOnTo(account, 'Start');
+  await expect(number).toHaveAttribute('placeholder', '');
+  await expect(page.getByRole('button', { name: 'Next' }).filter({ visible: true })).toBeDisabled();
+
+  await accounts.press('Close');
+  await accounts.answer('Leave');
+  await accounts.manage('Aare Brokers', 'Edit brokerage account');
+  await accounts.goOnTo(account, 'Start');
+  await accounts.goOnTo('Account holder and broker');
+  await accounts.field('Broker’s email address').pressSequentially('new@aare-brokers.test');
+  await accounts.goOnTo('Your broker');
+  const [details, bank] = (await control.calls('bankAccounts')).slice(-2);
+  const untouched = { value: null, displayValue: '•••••••8822' };
+  expect(details.body).toMatchObject({ bankAccount: { accountNumber: untouched, country: { code: 'CH' } } });
+  expect(bank.body).toMatchObject({
+    bankAccount: { accountNumber: untouched, brokerEmail: { value: 'new@aare-brokers.test' } },
+  });
+  await accounts.goOnTo('Check your details');
+  await expect(accounts.summaryValue('Broker’s email address')).toHaveText('new@aare-brokers.test');
+  await page.getByText('I have checked these details').click();
+  await accounts.goOnTo('Your brokerage account has been changed', 'Save account');
+  await accounts.press('Done');
+  await expect(accounts.card('Aare Brokers')).toContainText('8822');
+});
+
+test('Back, the phone’s back button and Quit keep the entries until they are given up', async ({ page, control }) => {
+  await accounts.add('Add a brokerage account');
+  await accounts.goOnTo(account, 'Start');
+  await accounts.field('Brokerage account number').fill('445566');
+  await accounts.goOnTo('Account holder and broker');
+  await accounts.field('Account holder').fill('Anna M. Keller');
+  await accounts.press('Close');
+  await accounts.answer('Continue editing');
+  await expect(accounts.field('Account holder')).toHaveValue('Anna M. Keller');
+  await pressBackButton(page);
+  await expect(accounts.heading).toHaveText(account);
+  await expect(accounts.field('Brokerage account number')).toHaveValue('445566');
+  await accounts.press('Close');
+  await accounts.answer('Leave');
+  await expect(page).toHaveURL(/bank-accounts$/);
+  await expect.poll(() => control.calls('wizard/cancel')).toHaveLength(1);
+  await expect(accounts.cards).toHaveCount(3);
+  await page.locator('tlm-bank-accounts').getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL(/more$/);
+});

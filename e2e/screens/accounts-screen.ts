@@ -1,0 +1,82 @@
+import { expect, type Locator, type Page } from '@playwright/test';
+import { MoreScreen } from './more-screen';
+
+/** The participant's accounts, and the wizards in which one is entered. */
+export class AccountsScreen {
+  readonly cards: Locator;
+  readonly sheet: Locator;
+  readonly alert: Locator;
+  readonly summary: Locator;
+  /** The headline of a wizard's step; a page that is leaving still shows its own. */
+  readonly heading: Locator;
+  /** Messages beside the fields, such as a refusal. */
+  readonly fieldMessages: Locator;
+
+  constructor(readonly page: Page) {
+    this.cards = page.locator('tlm-bank-account-widget');
+    this.sheet = page.locator('ion-modal');
+    this.alert = page.locator('ion-alert');
+    this.heading = page.locator('tlm-flow h1').filter({ visible: true }).last();
+    this.summary = page.locator('tlm-summary-sections');
+    this.fieldMessages = page.locator('tlm-inline-field-error p').filter({ visible: true });
+  }
+
+  async logInAndOpen(userId = '10000001'): Promise<void> {
+    const more = new MoreScreen(this.page);
+    await more.logInAndOpen(userId);
+    await more.row('Accounts').click();
+    await expect(this.page).toHaveURL(/bank-accounts$/);
+  }
+
+  card(text: string): Locator {
+    return this.cards.filter({ hasText: text });
+  }
+
+  async manage(card: string, action: string): Promise<void> {
+    await this.card(card).getByRole('button', { name: 'Manage' }).click();
+    await this.pick(action);
+  }
+
+  async add(kind: string): Promise<void> {
+    await this.page.locator('tlm-bank-accounts ion-header').getByRole('button').last().click();
+    await this.pick(kind);
+  }
+
+  /** From the list on screen. */
+  async pick(entry: string): Promise<void> {
+    await this.sheet.locator('tlm-lookup-list-item').filter({ hasText: entry }).first().click();
+    await expect(this.sheet).toHaveCount(0);
+  }
+
+  field(label: string): Locator {
+    return this.page.getByLabel(label, { exact: true }).filter({ visible: true });
+  }
+
+  async choose(label: string, entry: string): Promise<void> {
+    await this.field(label).click();
+    await this.pick(entry);
+  }
+
+  async press(name: string): Promise<void> {
+    await this.page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
+  }
+
+  /** Moves on to the step with the headline. */
+  async goOnTo(heading: string, button = 'Next'): Promise<void> {
+    await this.press(button);
+    await expect(this.heading).toHaveText(heading);
+  }
+
+  async answer(button: string): Promise<void> {
+    await this.alert.getByRole('button', { name: button }).click();
+    await expect(this.alert).toHaveCount(0);
+  }
+
+  /** The value beside a label of the summary. */
+  summaryValue(label: string): Locator {
+    return this.summary
+      .locator('dl > div')
+      .filter({ has: this.page.locator('dt', { hasText: new RegExp(`^${label}$`) }) })
+      .locator('dd');
+  }
+}

@@ -1,0 +1,70 @@
+import { computed, Directive, inject, InjectionToken, type ValueProvider, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { Store, type ActionDef } from '@ngxs/store';
+import { of, switchMap } from 'rxjs';
+import { FormFacade } from '@app/shared/forms/form.facade';
+import { formValidity$ } from '@app/shared/forms/model';
+import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
+import { FlowCashAccountNext } from '@app/store/cash-account/cash-account-flow.actions';
+import type { CashAccountDetailsState } from '@app/store/cash-account/cash-account-forms.states';
+import { FLOW_MAIN_TARGET, FlowFacade } from '@app/store/flow/flow.facade';
+import { FlowAction } from '@app/store/flow/flow.types';
+import { LoadingService } from '@app/store/loading/loading.service';
+import type { DynamicFormData } from '@app/store/server-form';
+
+interface FormStep {
+  /** Name of the step. */
+  step: string;
+  /** Translation keys. */
+  title: string;
+  subtitle?: string;
+  state: Pick<typeof CashAccountDetailsState, 'getDynamicForm' | 'getMessages'>;
+  /** Brings the server the values and fetches the next form. */
+  request: ActionDef<[DynamicFormData]>;
+}
+
+const FORM_STEP = new InjectionToken<FormStep>('FORM_STEP');
+
+/** Tells a page which step it is. */
+export const provideFormStep = (useValue: FormStep): ValueProvider => ({ provide: FORM_STEP, useValue });
+
+/** A step whose form the server describes. It moves on once the server has taken the values. */
+@Directive()
+export abstract class CashAccountFormPage {
+  private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
+  private readonly formFacade = inject(FormFacade);
+
+  protected readonly formOptions = { handleDescriptionAsHint: true };
+  protected readonly config = inject(FORM_STEP);
+  protected readonly form = this.store.selectSignal(this.config.state.getDynamicForm);
+  protected readonly messages = this.store.selectSignal(this.config.state.getMessages);
+  private readonly formView = viewChild(DynamicFormComponent);
+  protected readonly parentForm = computed(() => this.formView()?.parentForm());
+
+  constructor() {
+    const { step } = this.config;
+    const flowFacade = inject(FlowFacade);
+    const isValid$ = toObservable(this.parentForm).pipe(switchMap((form) => (form ? formValidity$(form) : of(false))));
+    flowFacade.bindFlowActionState(FlowAction.MAIN, isValid$, step);
+    flowFacade
+      .onAction$(step, FlowAction.MAIN)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.submit());
+  }
+
+  private submit(): void {
+    const view = this.formView();
+    this.formFacade.updateFormValidation();
+    if (!view?.isFormValid()) {
+      return;
+    }
+    const { request } = this.config;
+    this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: request });
+    this.store.dispatch(new request(view.getFormData())).subscribe({
+      next: () => this.store.dispatch(new FlowCashAccountNext()),
+      // A refusal shows at the fields.
+      error: () => undefined,
+    });
+  }
+}

@@ -1,0 +1,84 @@
+import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Store } from '@ngxs/store';
+import { combineLatest } from 'rxjs';
+import { SummarySectionsComponent } from '@app/shared/bank-accounts/summary-sections.component';
+import { CheckboxComponent } from '@app/shared/forms/checkbox/checkbox.component';
+import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.component';
+import { FieldFormControl, formValidity$ } from '@app/shared/forms/model';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
+import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
+import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
+import { FlowFacade } from '@app/store/flow/flow.facade';
+import { FlowAction } from '@app/store/flow/flow.types';
+import { FsaStep } from '@app/store/fsa/fsa-step';
+import { FsaSummaryState } from '@app/store/fsa/fsa-summary.state';
+
+@Injectable({ providedIn: 'root' })
+export class FsaSummaryFacade {
+  private readonly store = inject(Store);
+
+  readonly viewState$ = combineLatest({
+    details: this.store.select(FsaSummaryState.getFsaDetails),
+    messages: this.store.select(FsaSummaryState.getMessages),
+  });
+}
+
+/** The request as the server has understood it, to be confirmed and submitted. */
+@Component({
+  selector: 'tlm-fsa-summary',
+  imports: [
+    BannerContainerComponent,
+    CheckboxComponent,
+    ChoiceRowComponent,
+    FlowStepComponent,
+    ReactiveFormsModule,
+    StaticBannersComponent,
+    SummarySectionsComponent,
+    TranslatePipe,
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <ng-template #header>
+      <h1 class="T2">{{ 'germanTax.title.FSASummary' | translate }}</h1>
+    </ng-template>
+    <ng-template #body>
+      @if (viewState(); as view) {
+        <tlm-banner-container [formGroup]="summaryForm" />
+        <tlm-static-banners [messages]="view.messages" />
+        <tlm-summary-sections [sections]="view.details" />
+        <tlm-choice-row class="terms" title="germanTax.text.AgreeTermsAndConditions">
+          <tlm-checkbox [group]="summaryForm" controlName="terms" />
+        </tlm-choice-row>
+        <tlm-choice-row title="germanTax.text.ConfirmFSADetails">
+          <tlm-checkbox class="behind" [group]="summaryForm" controlName="confirm" />
+        </tlm-choice-row>
+      }
+    </ng-template>
+  `,
+  styles: `
+    .terms {
+      padding-block-start: 8px;
+      border-block-start: 0.5px solid rgba(18, 38, 58, 0.16);
+    }
+    .behind {
+      order: 1;
+    }
+  `,
+})
+export class FsaSummaryComponent {
+  protected readonly step = FsaStep.SUMMARY;
+  protected readonly viewState = toSignal(inject(FsaSummaryFacade).viewState$);
+  protected readonly summaryForm = new FormGroup({ terms: createBox('terms'), confirm: createBox('confirm') });
+
+  constructor() {
+    inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, formValidity$(this.summaryForm), this.step);
+  }
+}
+
+function createBox(name: string) {
+  return new FieldFormControl<boolean | ''>('', name, null, { validators: Validators.requiredTrue });
+}

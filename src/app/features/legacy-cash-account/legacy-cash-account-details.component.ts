@@ -1,0 +1,109 @@
+import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Store } from '@ngxs/store';
+import { combineLatest } from 'rxjs';
+import { maskedText } from '@app/shared/bank-accounts/masked-text';
+import { setValidator } from '@app/shared/bank-accounts/set-validator';
+import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
+import { InputComponent } from '@app/shared/forms/input/input.component';
+import { FieldFormArray, FieldFormControl, formValidity$, FormValidators } from '@app/shared/forms/model';
+import { MultilineComponent } from '@app/shared/forms/multiline/multiline.component';
+import { SelectComponent } from '@app/shared/forms/select/select.component';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
+import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
+import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
+import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
+import { FlowFacade } from '@app/store/flow/flow.facade';
+import { FlowAction } from '@app/store/flow/flow.types';
+import { LegacyCashAccountDetailsState as State } from '@app/store/legacy-cash-account/legacy-cash-account-details.state';
+import { LegacyCashAccountEndpoint } from '@app/store/legacy-cash-account/legacy-cash-account-endpoint';
+import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-step';
+
+@Injectable({ providedIn: 'root' })
+export class LegacyCashAccountDetailsFacade {
+  private readonly store = inject(Store);
+
+  readonly beneficiaryAddressRegionAndPostalCodeMandatory$ = this.store.select(
+    State.isBeneficiaryAddressRegionAndPostalCodeMandatory,
+  );
+  readonly viewState$ = combineLatest({
+    messages: this.store.select(State.getMessages),
+    countries: this.store.select(State.getCountries),
+    receivedAccountNumber: this.store.select(State.getReceivedAccountNumber),
+    receivedAccountName: this.store.select(State.getReceivedAccountName),
+    receivedBeneficiaryAddressCity: this.store.select(State.getReceivedBeneficiaryAddressCity),
+    receivedBeneficiaryAddressRegion: this.store.select(State.getReceivedBeneficiaryAddressRegion),
+    receivedBeneficiaryAddressPostalCode: this.store.select(State.getReceivedBeneficiaryAddressPostalCode),
+    beneficiaryAddressStreetAnonymisedValues: this.store.select(
+      State.getReceivedBeneficiaryAddressStreetAnonymisedValues,
+    ),
+    ibanCountry: this.store.select(State.isIBANCountry),
+  });
+}
+
+const required = FormValidators.requiredWithAnonymisedValue();
+
+/** Holder of the cash account, and where the holder lives. */
+@Component({
+  selector: 'tlm-legacy-cash-account-details',
+  imports: [
+    BannerContainerComponent,
+    FlowStepComponent,
+    InlineFieldErrorComponent,
+    InputComponent,
+    MultilineComponent,
+    ReactiveFormsModule,
+    SelectComponent,
+    StaticBannersComponent,
+    StoreFormDirective,
+    TranslatePipe,
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './legacy-cash-account-details.component.html',
+})
+export class LegacyCashAccountDetailsComponent {
+  private readonly facade = inject(LegacyCashAccountDetailsFacade);
+
+  protected readonly step = LegacyCashAccountStep.ACCOUNT_DETAILS;
+  protected readonly formPath = LegacyCashAccountEndpoint.DETAILS_FORM;
+  protected readonly maskedText = maskedText;
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
+  protected readonly form = new FormGroup(
+    {
+      accountNumber: createText('accountNumber', 'AccountNumber'),
+      accountName: createText('accountName', 'AccountHolderName'),
+      street: new FieldFormArray(
+        [createText('street1', 'StreetAddress'), createText('street2', null), createText('street3', null)],
+        'street',
+      ),
+      city: createText('city', 'BankCity'),
+      region: createText('region', 'Region'),
+      postalCode: createText('postalCode', 'BeneficiaryPostCode'),
+      country: new FieldFormControl<string>(null, 'country', 'bankAccounts.label.Country', {
+        updateOn: 'change',
+        validators: Validators.required,
+      }),
+    },
+    { updateOn: 'blur' },
+  );
+  /** The lines as the page began; later on each keeps its own text. */
+  protected readonly streetTexts = this.viewState().beneficiaryAddressStreetAnonymisedValues;
+
+  constructor() {
+    const { region, postalCode } = this.form.controls;
+    inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, formValidity$(this.form), this.step);
+    this.facade.beneficiaryAddressRegionAndPostalCodeMandatory$
+      .pipe(takeUntilDestroyed())
+      .subscribe((isMandatory) => setValidator(isMandatory ? required : null, region, postalCode));
+  }
+}
+
+/** A line of the street without a label of its own may stay empty. */
+function createText(name: string, label: string | null) {
+  return new FieldFormControl<string>(null, name, label && `bankAccounts.label.${label}`, {
+    updateOn: 'blur',
+    validators: label ? required : null,
+  });
+}

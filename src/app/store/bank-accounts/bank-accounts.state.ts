@@ -1,0 +1,186 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
+import { tap, type Observable } from 'rxjs';
+import { FeatureFlags } from '@app/base/settings/build-config';
+import { AlertQueue, getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { CapabilityName } from '@app/server/actions/capabilities.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { loadInto } from '@app/server/errors/load-into';
+import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { CapabilitiesState } from '@app/server/session/capabilities.state';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { LoadingService } from '../loading/loading.service';
+import { NavigationService } from '../navigation/navigation.service';
+import { PageTransition, PageTransitionAnimation } from '../navigation/page-transition';
+import { accountRefreshes } from './account-refreshes';
+import { toAccountListItem, type BankAccount } from './bank-account';
+import {
+  BankAccountsConfirmAccountDeletion,
+  BankAccountsDeleteAccount,
+  BankAccountsDeleteAccountCompleted,
+  BankAccountsFetch,
+  BankAccountsRefresh,
+  BankAccountsSetDefaultAccount,
+  BankAccountsStartBrokerageAccountEntry,
+  BankAccountsStartCashAccountEntry,
+  BankAccountsStartFsaEntry,
+} from './bank-accounts.actions';
+
+export interface BankAccountsStateModel {
+  /** None before the first answer. */
+  cashAccounts: BankAccount[] | null;
+  brokerageAccounts: BankAccount[] | null;
+  isLoading?: boolean;
+  failed?: boolean;
+}
+
+type BankAccountsContext = StateContext<BankAccountsStateModel>;
+type AccountLists = Partial<Pick<BankAccountsStateModel, 'cashAccounts' | 'brokerageAccounts'>>;
+
+const CONTROLLER = 'bankAccounts';
+const DELETION_CONFIRMED = 'delete-account-confirmed';
+
+/** The accounts that receive the participant's money and shares. */
+@State<BankAccountsStateModel>({ name: 'bankAccounts', defaults: { cashAccounts: null, brokerageAccounts: null } })
+@Injectable()
+export class BankAccountsState {
+  private readonly store = inject(Store);
+  private readonly webApi = inject(WebApiService);
+  private readonly navigationService = inject(NavigationService);
+  private readonly loadingService = inject(LoadingService);
+  private readonly translate = inject(TranslateService);
+
+  @Selector()
+  static getCashAccounts({ cashAccounts }: BankAccountsStateModel): BankAccount[] | null {
+    return cashAccounts;
+  }
+
+  @Selector()
+  static getBrokerageAccounts({ brokerageAccounts }: BankAccountsStateModel): BankAccount[] | null {
+    return brokerageAccounts;
+  }
+
+  @Selector()
+  static getFailed({ failed }: BankAccountsStateModel): boolean {
+    return !!failed;
+  }
+
+  @Selector()
+  static isLoading({ isLoading }: BankAccountsStateModel): boolean {
+    return !!isLoading;
+  }
+
+  constructor() {
+    this.store.select(getLastActionedAlert).subscribe(({ isShowing, action, alert }) => {
+      const pressed = alert?.actions.find((button) => button.action === DELETION_CONFIRMED);
+      if (!isShowing && action === DELETION_CONFIRMED && pressed) {
+        this.loadingService.startLoading({ until: BankAccountsDeleteAccount });
+        this.store.dispatch(new BankAccountsDeleteAccount((pressed.data as { account: BankAccount }).account));
+      }
+    });
+  }
+
+  @Action(BankAccountsFetch)
+  fetchBankAccounts(context: BankAccountsContext): Observable<unknown> {
+    return this.webApi.get<AccountLists>(CONTROLLER, 'list').pipe(
+      loadInto(this, context, ({ cashAccounts, brokerageAccounts }) => ({
+        cashAccounts: cashAccounts ?? [],
+        brokerageAccounts: brokerageAccounts ?? [],
+      })),
+    );
+  }
+
+  @Action(ReloadComponentReloadFailedComponent)
+  reloadFailedComponent(context: BankAccountsContext): Observable<unknown> | void {
+    return context.getState().failed ? context.dispatch(new BankAccountsFetch()) : undefined;
+  }
+
+  @Action(BankAccountsRefresh)
+  refreshBankAccounts(context: BankAccountsContext): Observable<unknown> | void {
+    const { cashAccounts, brokerageAccounts } = context.getState();
+    return cashAccounts || brokerageAccounts ? context.dispatch(new BankAccountsFetch()) : undefined;
+  }
+
+  @Action(BankAccountsStartCashAccountEntry)
+  startCashAccountEntry(_: BankAccountsContext, { accountId }: BankAccountsStartCashAccountEntry): Promise<unknown> {
+    const isCapable = this.store.selectSnapshot(CapabilitiesState.isCapabilityEnabled)(CapabilityName.CASH_ACCOUNTS);
+    const isLegacy = FeatureFlags.LegacyCashAccountFlow && !isCapable;
+    return this.openWizard(isLegacy ? '/legacy-cash-account' : '/cash-account', { accountId });
+  }
+
+  @Action(BankAccountsStartBrokerageAccountEntry)
+  startBrokerageAccountEntry(
+    _: BankAccountsContext,
+    { accountId }: BankAccountsStartBrokerageAccountEntry,
+  ): Promise<unknown> {
+    return this.openWizard('/brokerage-account', { accountId });
+  }
+
+  @Action(BankAccountsStartFsaEntry)
+  startFsaEntry(): Promise<unknown> {
+    return this.openWizard('/fsa');
+  }
+
+  @Action(BankAccountsConfirmAccountDeletion)
+  deleteAccountWithConfirmation(
+    context: BankAccountsContext,
+    { account }: BankAccountsConfirmAccountDeletion,
+  ): Observable<unknown> {
+    const args = [toAccountListItem(account).title];
+    return context.dispatch(
+      new AlertQueue({
+        id: 'delete-account-alert',
+        headerNlsKey: 'bankAccounts.title.DeleteAccount',
+        message: this.translate.instant('bankAccounts.confirmation.DeleteAccount', { args }) as string,
+        actions: [
+          { textKey: 'global.button.Cancel', action: 'cancel' },
+          {
+            textKey: 'bankAccounts.button.Delete',
+            action: DELETION_CONFIRMED,
+            data: { account },
+            cssClass: 'destructive',
+          },
+        ],
+      }),
+    );
+  }
+
+  @Action(BankAccountsDeleteAccount)
+  deleteAccount(context: BankAccountsContext, { account }: BankAccountsDeleteAccount): Observable<unknown> {
+    return this.change(context, 'delete', account, [new BankAccountsDeleteAccountCompleted()]);
+  }
+
+  @Action(BankAccountsDeleteAccountCompleted)
+  deleteAccountCompleted(context: BankAccountsContext): Observable<unknown> {
+    return context.dispatch(accountRefreshes());
+  }
+
+  @Action(BankAccountsSetDefaultAccount)
+  setDefaultAccount(context: BankAccountsContext, { account }: BankAccountsSetDefaultAccount): Observable<unknown> {
+    return this.change(context, 'default', account, [
+      new BankAccountsRefresh(),
+      { type: '[Transaction Details] Refresh' },
+    ]);
+  }
+
+  /** Nobody waits for what follows a change. */
+  private change(context: BankAccountsContext, action: string, { id }: BankAccount, sequel: object[]) {
+    return onceAtATime(this, `${action} ${id}`, () =>
+      this.webApi.post(CONTROLLER, action, { id }).pipe(
+        handleRequestErrors(context),
+        tap(() => context.dispatch(sequel)),
+      ),
+    );
+  }
+
+  private openWizard(url: string, queryParams?: Record<string, unknown>): Promise<unknown> {
+    return this.navigationService.navigateForward(url, {
+      queryParams,
+      animated: true,
+      animationDirection: 'forward',
+      animation: PageTransitionAnimation[PageTransition.SLIDE_UP_DOWN],
+    });
+  }
+}

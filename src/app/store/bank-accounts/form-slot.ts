@@ -1,0 +1,4 @@
+/** A form as the store keeps it: its values change with the fields of the page. */
+export interface FormSlot<Model> {
+  model?: Partial<Model> | null;
+}

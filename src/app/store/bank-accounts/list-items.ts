@@ -1,0 +1,27 @@
+import type { AnonymizableOfString, Country } from '@app/base/types';
+import type { LookupListItem } from '../lookup-list/lookup-list-item';
+
+interface Named {
+  code: string;
+  name: string;
+}
+
+export const toCountryListItem = ({ code, name }: Named): LookupListItem => ({ code, title: name });
+
+export const toCountry = ({ code, title }: LookupListItem): Country => ({ code, name: title });
+
+export const toCurrencyListItem = ({ code, name }: Named): LookupListItem => ({ code, title: `${name} (${code})` });
+
+export const toTransferBrokerListItem = ({ code, name }: Named): LookupListItem => ({
+  code,
+  title: `${code} - ${name}`,
+});
+
+export const getStreetLineValue = (line: AnonymizableOfString | null | undefined): string | null =>
+  line ? (line.value ?? null) : '';
+
+/** The country of a code among those offered. */
+export function findCountry(countries: readonly LookupListItem[] | null, code: unknown): Country | null {
+  const item = countries?.find((country) => country.code === code);
+  return item ? toCountry(item) : null;
+}

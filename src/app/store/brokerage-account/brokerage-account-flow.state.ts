@@ -1,0 +1,58 @@
+import { Injectable } from '@angular/core';
+import { Selector, State, StateToken, type StateContext } from '@ngxs/store';
+import type { Observable } from 'rxjs';
+import { quitAlert, type FlowStateModel, type FlowStepsStateModel } from '../flow/flow.types';
+import { wizardDefaults, wizardState, type WizardActions } from '../flow/wizard-states';
+import { PageTransition } from '../navigation/page-transition';
+import {
+  FlowBrokerageAccountBack,
+  FlowBrokerageAccountNext,
+  FlowSetBrokerageAccountCurrentStep,
+  FlowSetBrokerageAccountExitPath,
+  FlowSetBrokerageAccountFlowContext,
+} from './brokerage-account-flow.actions';
+import { BrokerageAccountStep } from './brokerage-account-step';
+
+export const BROKERAGE_ACCOUNT_FLOW = 'brokerageAccountFlow';
+
+/** The step table is there only once a participant has logged in; this state is there before. */
+export const BROKERAGE_ACCOUNT_STEPS = new StateToken<FlowStepsStateModel>('brokerageAccountFlowSteps');
+
+export const brokerageAccountFlowActions: WizardActions = {
+  setFlowContext: FlowSetBrokerageAccountFlowContext,
+  setCurrentStep: FlowSetBrokerageAccountCurrentStep,
+  next: FlowBrokerageAccountNext,
+  back: FlowBrokerageAccountBack,
+  setExitPath: FlowSetBrokerageAccountExitPath,
+};
+
+/** The entry of a brokerage account as a wizard. */
+@State<FlowStateModel>({
+  name: BROKERAGE_ACCOUNT_FLOW,
+  defaults: wizardDefaults(brokerageAccountFlowActions, {
+    name: '/brokerage-account',
+    showProgressBar: true,
+    exitPath: [''],
+    exitAnimation: PageTransition.SLIDE_UP_DOWN,
+    quitAlert: quitAlert(
+      {
+        id: 'quit-brokerage-account-alert',
+        headerNlsKey: 'bankAccounts.title.DepotQuitTask',
+        message: 'bankAccounts.text.QuitTask',
+      },
+      'bankAccounts.button.Quit',
+      'bankAccounts.button.Continue',
+    ),
+  }),
+})
+@Injectable()
+export class BrokerageAccountFlowState extends wizardState(brokerageAccountFlowActions, BROKERAGE_ACCOUNT_STEPS) {
+  @Selector()
+  static getFlowState({ flowCustomState }: FlowStateModel): FlowStateModel['flowCustomState'] {
+    return flowCustomState;
+  }
+
+  protected initFlow(context: StateContext<FlowStateModel>): Observable<unknown> {
+    return this.enterFirstStep(context, BrokerageAccountStep.START);
+  }
+}

@@ -1,0 +1,60 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
+import { tap, type Observable } from 'rxjs';
+import { AccountType, type AccountEditOutcome } from '@app/base/enums';
+import type { ServerMessage } from '@app/base/types';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { accountRefreshes } from '../bank-accounts/account-refreshes';
+import { CashAccountEndpoint as Endpoint } from './cash-account-endpoint';
+import { CashAccountSummaryState } from './cash-account-summary.state';
+import { CashAccountCashAccountCompleted, CashAccountSubmitCashAccount } from './cash-account.actions';
+import type { SavedCashAccountAnswer } from './cash-account.types';
+
+export interface CashAccountConfirmationStateModel {
+  accountStatus: AccountEditOutcome | null;
+  messages: ServerMessage[] | null;
+}
+
+type Model = CashAccountConfirmationStateModel;
+
+/** Saves the account, which the server has put together from the steps before. */
+@State<Model>({ name: 'cashAccountConfirmation', defaults: { accountStatus: null, messages: null } })
+@Injectable()
+export class CashAccountConfirmationState {
+  private readonly store = inject(Store);
+  private readonly webApi = inject(WebApiService);
+
+  @Selector()
+  static getMessages({ messages }: Model): ServerMessage[] | null {
+    return messages;
+  }
+
+  @Selector()
+  static getAccountStatus({ accountStatus }: Model): AccountEditOutcome | null {
+    return accountStatus;
+  }
+
+  @Action(CashAccountSubmitCashAccount)
+  submitCashAccount(context: StateContext<Model>): Observable<unknown> {
+    const { country, currency } =
+      this.store.selectSnapshot(CashAccountSummaryState.getCashAccountDetails)?.bankAccount ?? {};
+    const bankAccount = { accountType: AccountType.CASH, country, currency, fields: null };
+    const request = { $type: 'CashAccountRequest', bankAccount };
+    return onceAtATime(this, 'submit', () =>
+      this.webApi.post<SavedCashAccountAnswer | null>(Endpoint.CONTROLLER, Endpoint.SUBMIT, request).pipe(
+        handleRequestErrors(context),
+        tap((answer) => {
+          context.patchState({ accountStatus: answer?.outcome ?? null, messages: answer?.messages?.entries ?? null });
+          context.dispatch(new CashAccountCashAccountCompleted());
+        }),
+      ),
+    );
+  }
+
+  @Action(CashAccountCashAccountCompleted)
+  cashAccountCompleted(context: StateContext<Model>): Observable<unknown> {
+    return context.dispatch(accountRefreshes());
+  }
+}

@@ -1,0 +1,138 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
+import { map, of, switchMap, tap, type Observable } from 'rxjs';
+import type { ServerMessage } from '@app/base/types';
+import { expectData } from '@app/server/errors/expect-data';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { latestRequest } from '@app/server/errors/latest-request';
+import { UserState } from '@app/server/session/user.state';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import type { DynamicForm } from '../server-form';
+import { CashAccountEndpoint as Endpoint } from './cash-account-endpoint';
+import { toCashAccountFieldset } from './cash-account-fieldset';
+import {
+  generateDynamicFormForAccountDetails,
+  generateDynamicFormForBankDetails,
+  generateDynamicFormForBeneficiary,
+} from './cash-account-forms';
+import { CashAccountLocationState } from './cash-account-location.state';
+import {
+  CashAccountRequestCashAccountBankDetails,
+  CashAccountRequestCashAccountBeneficiary,
+  CashAccountRequestCashAccountDetails,
+} from './cash-account.actions';
+import type { CashAccountAnswer } from './cash-account.types';
+
+export interface CashAccountFormStateModel {
+  /** As the server describes it; none where it sent no fields. */
+  dynamicForm: DynamicForm | null;
+  messages: ServerMessage[] | null;
+}
+
+type FormContext = StateContext<CashAccountFormStateModel>;
+const defaults: CashAccountFormStateModel = { dynamicForm: null, messages: null };
+
+/** What the three steps share whose form the server describes. */
+abstract class CashAccountFormState {
+  protected readonly store = inject(Store);
+  private readonly webApi = inject(WebApiService);
+
+  protected request(
+    context: FormContext,
+    action: string,
+    payload: unknown,
+    toForm: (answer: CashAccountAnswer) => DynamicForm | null,
+  ): Observable<CashAccountFormStateModel> {
+    return this.webApi.post<CashAccountAnswer>(Endpoint.CONTROLLER, action, payload).pipe(
+      handleRequestErrors(context, { isCurrent: latestRequest(this, action) }),
+      expectData(),
+      map((answer) => ({ dynamicForm: toForm(answer), messages: answer.messages?.entries ?? null })),
+      tap((form) => context.patchState(form)),
+    );
+  }
+}
+
+@State<CashAccountFormStateModel>({ name: 'accountDetails', defaults })
+@Injectable()
+export class CashAccountDetailsState extends CashAccountFormState {
+  private readonly translate = inject(TranslateService);
+
+  @Selector()
+  static getDynamicForm({ dynamicForm }: CashAccountFormStateModel): DynamicForm | null {
+    return dynamicForm;
+  }
+
+  @Selector()
+  static getMessages({ messages }: CashAccountFormStateModel): ServerMessage[] | null {
+    return messages;
+  }
+
+  @Action(CashAccountRequestCashAccountDetails)
+  requestCashAccountDetails(context: FormContext): Observable<unknown> {
+    const payload = this.store.selectSnapshot(CashAccountLocationState.getRequestPayload);
+    return this.request(context, Endpoint.DETAILS, payload, (answer) =>
+      generateDynamicFormForAccountDetails(answer, this.translate),
+    );
+  }
+}
+
+@State<CashAccountFormStateModel>({ name: 'bankDetails', defaults })
+@Injectable()
+export class CashAccountBankDetailsState extends CashAccountFormState {
+  @Selector()
+  static getDynamicForm({ dynamicForm }: CashAccountFormStateModel): DynamicForm | null {
+    return dynamicForm;
+  }
+
+  @Selector()
+  static getMessages({ messages }: CashAccountFormStateModel): ServerMessage[] | null {
+    return messages;
+  }
+
+  @Selector()
+  static canSkipBankDetailsStep({ dynamicForm }: CashAccountFormStateModel): boolean {
+    return !!dynamicForm && !Object.keys(dynamicForm.sections ?? {}).length;
+  }
+
+  /** With nothing to ask about the bank the next form is fetched at once. */
+  @Action(CashAccountRequestCashAccountBankDetails)
+  requestCashAccountBankDetails(
+    context: FormContext,
+    { data }: CashAccountRequestCashAccountBankDetails,
+  ): Observable<unknown> {
+    const payload = toCashAccountFieldset(data);
+    return this.request(context, Endpoint.BANK_DETAILS, payload, generateDynamicFormForBankDetails).pipe(
+      switchMap((form) =>
+        CashAccountBankDetailsState.canSkipBankDetailsStep(form)
+          ? context.dispatch(new CashAccountRequestCashAccountBeneficiary({}))
+          : of(undefined),
+      ),
+    );
+  }
+}
+
+@State<CashAccountFormStateModel>({ name: 'beneficiary', defaults })
+@Injectable()
+export class CashAccountBeneficiaryState extends CashAccountFormState {
+  @Selector()
+  static getDynamicForm({ dynamicForm }: CashAccountFormStateModel): DynamicForm | null {
+    return dynamicForm;
+  }
+
+  @Selector()
+  static getMessages({ messages }: CashAccountFormStateModel): ServerMessage[] | null {
+    return messages;
+  }
+
+  @Action(CashAccountRequestCashAccountBeneficiary)
+  requestCashAccountBeneficiary(
+    context: FormContext,
+    { data }: CashAccountRequestCashAccountBeneficiary,
+  ): Observable<unknown> {
+    const home = this.store.selectSnapshot(UserState.getParticipant)?.locationCountry?.code ?? null;
+    return this.request(context, Endpoint.BENEFICIARY, toCashAccountFieldset(data), (answer) =>
+      generateDynamicFormForBeneficiary(answer, home),
+    );
+  }
+}

@@ -1,0 +1,31 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, State, type StateContext } from '@ngxs/store';
+import { tap, type Observable } from 'rxjs';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { FsaFsaCompleted, FsaRefreshDetails, FsaSubmitFsaAccount } from './fsa.actions';
+import { GermanTaxEndpoint as Endpoint } from './german-tax-endpoint';
+
+/** Submits the request, which the server has put together from the steps before. */
+@State({ name: 'fsaConfirmation' })
+@Injectable()
+export class FsaConfirmationState {
+  private readonly webApi = inject(WebApiService);
+
+  @Action(FsaSubmitFsaAccount)
+  submitFsaAccount(context: StateContext<unknown>): Observable<unknown> {
+    const fsaInfo = { $type: 'FsaInfo', termsAndConditionsAccepted: true, approved: true };
+    return onceAtATime(this, 'submit', () =>
+      this.webApi.post(Endpoint.CONTROLLER, Endpoint.SUBMIT, { $type: 'GermanTaxRequest', fsaInfo }).pipe(
+        handleRequestErrors(context),
+        tap(() => context.dispatch(new FsaFsaCompleted())),
+      ),
+    );
+  }
+
+  @Action(FsaFsaCompleted)
+  fsaCompleted(context: StateContext<unknown>): Observable<unknown> {
+    return context.dispatch(new FsaRefreshDetails());
+  }
+}

@@ -1,0 +1,95 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
+import { tap, type Observable } from 'rxjs';
+import { FsaRequestType } from '@app/base/enums';
+import type { ServerMessage } from '@app/base/types';
+import { expectData } from '@app/server/errors/expect-data';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { latestRequest } from '@app/server/errors/latest-request';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { toFilledSection, type SummaryEntry, type SummarySection } from '../bank-accounts/summary-section';
+import { FsaTaxpayerDetailsState } from './fsa-taxpayer-details.state';
+import { FsaRequestFsaSummary } from './fsa.actions';
+import { GermanTaxEndpoint as Endpoint } from './german-tax-endpoint';
+import { type GermanTaxAnswer, type GermanTaxResponse, wrapFsaAmounts } from './german-tax.types';
+
+export interface FsaSummaryStateModel {
+  details: SummarySection[] | null;
+  messages: ServerMessage[] | null;
+}
+
+type Model = FsaSummaryStateModel;
+
+/** The request as the server has understood it. */
+@State<Model>({ name: 'fsaSummaryState', defaults: { details: null, messages: null } })
+@Injectable()
+export class FsaSummaryState {
+  private readonly store = inject(Store);
+  private readonly webApi = inject(WebApiService);
+  private readonly translate = inject(TranslateService);
+
+  @Selector()
+  static getMessages({ messages }: Model): ServerMessage[] | null {
+    return messages;
+  }
+
+  @Selector()
+  static getFsaDetails({ details }: Model): SummarySection[] | null {
+    return details;
+  }
+
+  @Action(FsaRequestFsaSummary)
+  requestFsaSummary(context: StateContext<Model>): Observable<unknown> {
+    const request = this.store.selectSnapshot(FsaTaxpayerDetailsState.getRequestPayload);
+    return this.webApi.post<GermanTaxAnswer>(Endpoint.CONTROLLER, Endpoint.VERIFY, request).pipe(
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'summary') }),
+      expectData(),
+      tap((answer) =>
+        context.patchState({
+          details: this.getFsaSummaryDetails(wrapFsaAmounts(answer)),
+          messages: answer.messages?.entries ?? null,
+        }),
+      ),
+    );
+  }
+
+  private getFsaSummaryDetails({ fsaInfo, tinInfo, joint, spouseTinInfo }: GermanTaxResponse): SummarySection[] {
+    const sections: SummarySection[] = [];
+    if (fsaInfo || tinInfo) {
+      sections.push(
+        toFilledSection(null, [
+          entry('AccountHolder', fsaInfo?.name),
+          entry('BaseYear', fsaInfo?.baseYear?.toString()),
+          entry('FSAType', this.typeText(fsaInfo?.requestedType)),
+          entry('RequestedAmount', fsaInfo?.requestedAmount),
+          entry('TINIdentification', tinInfo?.tin),
+        ]),
+      );
+    }
+    if (joint && spouseTinInfo) {
+      sections.push(
+        toFilledSection('germanTax.title.SpouseDetails', [
+          entry('FSASpouseName', spouseTinInfo.name),
+          entry('DateOfBirth', spouseTinInfo.dateOfBirth),
+          entry('SpouseTin', spouseTinInfo.tin),
+        ]),
+      );
+    }
+    if (fsaInfo?.rollover) {
+      sections.push(
+        toFilledSection(null, [
+          entry('FSARepeatAccount', this.typeText(fsaInfo.rolloverRequestedType)),
+          entry('FSARepeatAmount', fsaInfo.rolloverAmount),
+        ]),
+      );
+    }
+    return sections;
+  }
+
+  private typeText(type: FsaRequestType | null | undefined): string {
+    return this.translate.instant(`germanTax.label.AccountType_${type ?? FsaRequestType.SINGLE}`) as string;
+  }
+}
+
+const entry = (label: string, value: unknown): SummaryEntry => ({ label: `germanTax.label.${label}`, value });

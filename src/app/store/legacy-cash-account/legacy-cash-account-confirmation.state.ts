@@ -1,0 +1,58 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import { tap, type Observable } from 'rxjs';
+import type { AccountEditOutcome } from '@app/base/enums';
+import type { ServerMessage } from '@app/base/types';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { accountRefreshes } from '../bank-accounts/account-refreshes';
+import { LegacyCashAccountEndpoint as Endpoint } from './legacy-cash-account-endpoint';
+import {
+  LegacyCashAccountLegacyCashAccountCompleted,
+  LegacyCashAccountSubmitLegacyCashAccount,
+} from './legacy-cash-account.actions';
+import type { LegacyCashAccountAnswer } from './legacy-cash-account.types';
+
+export interface LegacyCashAccountConfirmationStateModel {
+  accountStatus: AccountEditOutcome | null;
+  messages: ServerMessage[];
+}
+
+type Model = LegacyCashAccountConfirmationStateModel;
+
+/** Saves the account, which the server has put together from the steps before. */
+@State<Model>({ name: 'legacyCashAccountConfirmation', defaults: { accountStatus: null, messages: [] } })
+@Injectable()
+export class LegacyCashAccountConfirmationState {
+  private readonly webApi = inject(WebApiService);
+
+  @Selector()
+  static getMessages({ messages }: Model): ServerMessage[] {
+    return messages;
+  }
+
+  @Selector()
+  static getAccountStatus({ accountStatus }: Model): AccountEditOutcome | null {
+    return accountStatus;
+  }
+
+  @Action(LegacyCashAccountSubmitLegacyCashAccount)
+  submitLegacyCashAccount(context: StateContext<Model>): Observable<unknown> {
+    const request = { $type: 'bankAccount', bankAccount: { participantApproved: true } };
+    return onceAtATime(this, 'submit', () =>
+      this.webApi.post<LegacyCashAccountAnswer | null>(Endpoint.CONTROLLER, Endpoint.SUBMIT, request).pipe(
+        handleRequestErrors(context),
+        tap((answer) => {
+          context.patchState({ accountStatus: answer?.outcome ?? null, messages: answer?.messages?.entries ?? [] });
+          context.dispatch(new LegacyCashAccountLegacyCashAccountCompleted());
+        }),
+      ),
+    );
+  }
+
+  @Action(LegacyCashAccountLegacyCashAccountCompleted)
+  legacyCashAccountCompleted(context: StateContext<Model>): Observable<unknown> {
+    return context.dispatch(accountRefreshes());
+  }
+}

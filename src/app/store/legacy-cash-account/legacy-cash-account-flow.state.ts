@@ -1,0 +1,58 @@
+import { Injectable } from '@angular/core';
+import { Selector, State, StateToken, type StateContext } from '@ngxs/store';
+import type { Observable } from 'rxjs';
+import { quitAlert, type FlowStateModel, type FlowStepsStateModel } from '../flow/flow.types';
+import { wizardDefaults, wizardState, type WizardActions } from '../flow/wizard-states';
+import { PageTransition } from '../navigation/page-transition';
+import {
+  FlowLegacyCashAccountBack,
+  FlowLegacyCashAccountNext,
+  FlowSetLegacyCashAccountCurrentStep,
+  FlowSetLegacyCashAccountExitPath,
+  FlowSetLegacyCashAccountFlowContext,
+} from './legacy-cash-account-flow.actions';
+import { LegacyCashAccountStep } from './legacy-cash-account-step';
+
+export const LEGACY_CASH_ACCOUNT_FLOW = 'legacyCashAccountFlow';
+
+/** The step table is there only once a participant has logged in; this state is there before. */
+export const LEGACY_CASH_ACCOUNT_STEPS = new StateToken<FlowStepsStateModel>('legacyCashAccountFlowSteps');
+
+export const legacyCashAccountFlowActions: WizardActions = {
+  setFlowContext: FlowSetLegacyCashAccountFlowContext,
+  setCurrentStep: FlowSetLegacyCashAccountCurrentStep,
+  next: FlowLegacyCashAccountNext,
+  back: FlowLegacyCashAccountBack,
+  setExitPath: FlowSetLegacyCashAccountExitPath,
+};
+
+/** The entry of a cash account as a wizard, where the platform does not describe its forms. */
+@State<FlowStateModel>({
+  name: LEGACY_CASH_ACCOUNT_FLOW,
+  defaults: wizardDefaults(legacyCashAccountFlowActions, {
+    name: '/legacy-cash-account',
+    showProgressBar: true,
+    exitPath: [''],
+    exitAnimation: PageTransition.SLIDE_UP_DOWN,
+    quitAlert: quitAlert(
+      {
+        id: 'quit-legacy-cash-account-alert',
+        headerNlsKey: 'bankAccounts.title.QuitTask',
+        message: 'bankAccounts.text.QuitTask',
+      },
+      'bankAccounts.button.Quit',
+      'bankAccounts.button.Continue',
+    ),
+  }),
+})
+@Injectable()
+export class LegacyCashAccountFlowState extends wizardState(legacyCashAccountFlowActions, LEGACY_CASH_ACCOUNT_STEPS) {
+  @Selector()
+  static getFlowState({ flowCustomState }: FlowStateModel): FlowStateModel['flowCustomState'] {
+    return flowCustomState;
+  }
+
+  protected initFlow(context: StateContext<FlowStateModel>): Observable<unknown> {
+    return this.enterFirstStep(context, LegacyCashAccountStep.START);
+  }
+}

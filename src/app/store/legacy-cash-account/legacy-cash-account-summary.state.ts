@@ -1,0 +1,79 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
+import { catchError, concat, defer, ignoreElements, of, tap, type Observable } from 'rxjs';
+import type { ServerMessage } from '@app/base/types';
+import { expectData } from '@app/server/errors/expect-data';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { latestRequest } from '@app/server/errors/latest-request';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import type { SummarySection } from '../bank-accounts/summary-section';
+import { LegacyCashAccountBankDetailsState } from './legacy-cash-account-bank-details.state';
+import { LegacyCashAccountEndpoint as Endpoint } from './legacy-cash-account-endpoint';
+import { getLegacyCashAccountSummaryDetails } from './legacy-cash-account-summary';
+import { LegacyCashAccountRequestLegacyCashAccountSummary } from './legacy-cash-account.actions';
+import type { LegacyCashAccountAnswer } from './legacy-cash-account.types';
+
+export interface LegacyCashAccountSummaryStateModel {
+  twoFaRequired: boolean;
+  details: SummarySection[] | null;
+  messages: ServerMessage[];
+  ibanCountry: boolean;
+}
+
+type Model = LegacyCashAccountSummaryStateModel;
+
+/** The account as the server has understood it. */
+@State<Model>({
+  name: 'legacyCashAccountSummary',
+  defaults: { twoFaRequired: false, details: null, messages: [], ibanCountry: false },
+})
+@Injectable()
+export class LegacyCashAccountSummaryState {
+  private readonly store = inject(Store);
+  private readonly webApi = inject(WebApiService);
+  private readonly bankDetails = inject(LegacyCashAccountBankDetailsState);
+
+  @Selector()
+  static getMessages({ messages }: Model): ServerMessage[] {
+    return messages;
+  }
+
+  @Selector()
+  static getTwoFaRequired({ twoFaRequired }: Model): boolean {
+    return twoFaRequired;
+  }
+
+  @Selector()
+  static getDetails({ details }: Model): SummarySection[] | null {
+    return details;
+  }
+
+  /** A bank that is still being looked up belongs to the form; a search that fails leaves it as it stands. */
+  @Action(LegacyCashAccountRequestLegacyCashAccountSummary)
+  requestLegacyCashAccountSummary(context: StateContext<Model>): Observable<unknown> {
+    const search = (this.bankDetails.runningSearch ?? of(null)).pipe(
+      catchError(() => of(null)),
+      ignoreElements(),
+    );
+    return concat(
+      search,
+      defer(() => this.verify(context)),
+    );
+  }
+
+  private verify(context: StateContext<Model>): Observable<unknown> {
+    const request = this.store.selectSnapshot(LegacyCashAccountBankDetailsState.getRequestPayload);
+    return this.webApi.post<LegacyCashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.VERIFY, request).pipe(
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'summary') }),
+      expectData(),
+      tap((answer) =>
+        context.patchState({
+          twoFaRequired: !!answer.twoFaRequired,
+          details: getLegacyCashAccountSummaryDetails(answer),
+          messages: answer.messages?.entries ?? [],
+          ibanCountry: !!answer.ibanCountry,
+        }),
+      ),
+    );
+  }
+}
