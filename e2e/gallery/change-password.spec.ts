@@ -1,4 +1,4 @@
-import { demoPassword } from '../../participant-server/participants/people';
+import { demoCode, demoPassword } from '../../participant-server/participants/people';
 import { LoginScreen } from '../screens/login-screen';
 import { expect, test } from '../support/test';
 
@@ -11,6 +11,7 @@ test('a changed password ends the login by face, which then works with the new s
   const field = (name: string) => page.locator(`tlm-change-password input[name=${name}]`);
   const byFace = page.getByRole('switch', { name: 'Face ID' });
   const button = page.locator('tlm-change-password').getByRole('button', { name: 'Change password' });
+  const code = page.locator('tlm-two-fa-modal input');
   await screen.open();
   await screen.logIn('10000001');
   await screen.press('Turn on');
@@ -35,7 +36,10 @@ test('a changed password ends the login by face, which then works with the new s
   await control.fail('authentication/passwordChange', 'connection');
   await button.click();
   await screen.answer('OK');
+  await control.challenge('authentication/passwordChange');
   await button.click();
+  await expect(code).toBeFocused();
+  await code.pressSequentially(demoCode);
   await expect(page.getByText('Your password has been changed.')).toBeVisible();
   await expect(page.locator('tlm-change-password')).toHaveCount(0);
   await expect(byFace).not.toBeChecked();

@@ -117,16 +117,36 @@ test.describe('who closes the card', () => {
     expect(await control.calls('twoFaSigning/sign')).toHaveLength(1);
   });
 
-  test('while the code is being checked still gets what the check brings', async ({ page, control }) => {
+  test('by nothing keeps it for a call that is challenged during a check', async ({ page, control }) => {
     const screen = new StepUpScreen(page, control);
     await screen.open();
     await screen.challenge();
     await control.delay('twoFaSigning/sign', 2500);
     await screen.enterCode();
+    await control.challenge(StepUpScreen.service, { channels: ['VOICE'] });
+    await page.getByRole('button', { name: 'Save', exact: true, includeHidden: true }).dispatchEvent('click');
+    await expect(screen.card).toContainText('Enter the code from our call');
+    await expect(screen.section).toContainText('Last: answered');
+    await screen.enterCode();
+    await expect(screen.card).toHaveCount(0);
+    await expect(screen.section).toContainText('Last: answered');
+    await expect(screen.refusal).toHaveCount(0);
+    expect(await control.calls('twoFaSigning/sign')).toHaveLength(2);
+  });
+
+  test('while the code is being checked still gets what the check brings', async ({ page, control }) => {
+    const screen = new StepUpScreen(page, control);
+    await screen.open();
+    await screen.challenge();
+    await control.delay('twoFaSigning/sign', 5000);
+    await screen.enterCode();
     await screen.card.getByRole('button', { name: 'Close' }).dispatchEvent('click');
     await expect(screen.card).toHaveCount(0);
     await expect(screen.section).toContainText('Last: waiting');
+    // Nobody sends again or leaves what is being carried out.
+    await expect(page.locator('ion-app')).toHaveClass(/in-transit/);
     await screen.expectDone();
+    await expect(page.locator('ion-app')).not.toHaveClass(/in-transit/);
     await expect(screen.refusal).toHaveCount(0);
   });
 });

@@ -1,3 +1,4 @@
+import { demoCode } from '../../participant-server/participants/people';
 import { MoreScreen } from '../screens/more-screen';
 import { OverviewScreen } from '../screens/overview-screen';
 import { ServerFormScreen } from '../screens/server-form-screen';
@@ -43,11 +44,14 @@ test('a message leads to a task, whose form keeps its secrets and says what is w
   await form.field('Percent of your salary').fill('12.5');
   await form.field('Cost centre').fill('x');
   await form.field('Cost centre').fill('');
+  await control.challenge('introductionForm/step1');
   await form.press('Take part');
+  await page.locator('tlm-two-fa-modal input').pressSequentially(demoCode);
 
   await expect(page.locator('tlm-flow-confirmation')).toContainText('You take part');
   await takePicture('task-done');
-  const [init, refused, accepted] = await control.calls('introductionForm');
+  const [init, refused, accepted, ...more] = await control.calls('introductionForm');
+  expect(more).toEqual([]);
   expect(init.body).toEqual({ $type: 'Object', type: 'introductionForm', id: '7', source: 'COMMUNICATION' });
   expect(refused.status).toBe(400);
   expect(entriesOf(refused.body)).toEqual({

@@ -14,7 +14,7 @@ import {
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { filter, skip, Subject } from 'rxjs';
+import { filter, skip, Subject, switchMap } from 'rxjs';
 import { formatted } from '@app/base/formatting';
 import { AppActiveState } from '@app/server/actions/application.actions';
 import type { DispatchTarget } from '@app/server/actions/auth.actions';
@@ -103,7 +103,10 @@ export class TwoFaModalComponent {
     // Its first value ends the loading of the button that has led here, so that the card can be used.
     const destroyed$ = new Subject<void>();
     inject(DestroyRef).onDestroy(() => destroyed$.next());
-    this.loadingService.loadWhile({ while: this.facade.isValidatingCodeOnBoarding$, until: destroyed$ });
+    const isChecking$ = this.facade.isValidatingCodeOnBoarding$;
+    // A check goes on without its card, and nobody may send again or leave what it is about to carry out.
+    const isOver$ = destroyed$.pipe(switchMap(() => isChecking$.pipe(filter((isChecking) => !isChecking))));
+    this.loadingService.loadWhile({ while: isChecking$, until: isOver$ });
     effect(() => {
       this.currentChannel.set(this.twoFaRequiredErrorData()?.channel ?? TwoFaChannel.SMS);
       untracked(this.codeInput)?.resetOnTwoFAChallenge();

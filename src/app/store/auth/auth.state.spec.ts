@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
-import { withNgxsFormPlugin } from '@ngxs/form-plugin';
+import { UpdateFormValue, withNgxsFormPlugin } from '@ngxs/form-plugin';
 import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { firstValueFrom, NEVER, of, throwError } from 'rxjs';
 import { browserDeviceServices } from '@app/device/browser-device-services';
@@ -23,6 +23,9 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import { SecureStorageState } from '../secure-storage/secure-storage.state';
 import { authStateChildren } from './auth-state-children';
 import { AuthState } from './auth.state';
+import { IdentityQuestionnaireVerifyIdentityQuestionnaire } from './identity-questionnaire/identity-questionnaire.actions';
+import { PASSWORD_FORM } from './login-state.types';
+import { USER_IDENTIFICATION_FORM } from './user-identification/user-identification.state';
 import { UserLocationResolveUserLocationByIp } from './user-location/user-location.actions';
 
 describe('the login', () => {
@@ -108,5 +111,21 @@ describe('the login', () => {
     expect(state().isLoading).toBe(false);
     await vi.waitFor(() => expect(logs).toHaveLength(1));
     expect(logs[0].information).toMatchObject({ info: { fpcHash: 'ungWv48Bz+pBQUDeXa4iI7ADYaOWF3qctBD/YfIAFa0=' } });
+
+    await dispatch(new UpdateFormValue({ path: PASSWORD_FORM, value: { password: 'typed' } }));
+    await expect(dispatch(new AuthDoLogin())).rejects.toBeDefined();
+    expect(webApi.post.mock.calls[1][2]).toMatchObject({ isiwebpasswd: 'typed', fpc: null });
+  });
+
+  it('forgets at the next account who the last participant was', async () => {
+    webApi.post.mockReturnValue(of(refused));
+    await dispatch(new UpdateFormValue({ path: USER_IDENTIFICATION_FORM, value: { emailId: 'a@brenholt.test' } }));
+    const data = { TOWN: { formId: 'TOWN', name: 'TOWN', value: 'Basel', displayValue: null } };
+    await dispatch(new IdentityQuestionnaireVerifyIdentityQuestionnaire(data, false)).catch(() => undefined);
+    expect(webApi.post.mock.calls[0][2]).toMatchObject({ email: 'a@brenholt.test', userAnswer: 'Basel' });
+    await dispatch(new AccountsAddAccount({ userId: '10000002' }));
+    await dispatch(new AuthSetUserIdAndEnvironment('10000002', true));
+    await dispatch(new IdentityQuestionnaireVerifyIdentityQuestionnaire(null, true)).catch(() => undefined);
+    expect(webApi.post.mock.calls[1][2]).toMatchObject({ isiwebuserid: '10000002', email: '', userAnswer: null });
   });
 });

@@ -195,6 +195,8 @@ export class AuthState {
     context.dispatch([
       new UpdateFormValue({ path: PASSWORD_FORM, value: { password: '' } }),
       new UpdateFormDirty({ path: PASSWORD_FORM, dirty: false }),
+      // The address that was typed for one account is nobody's business at the next.
+      new UserIdentificationResetUserIdentificationForm(),
     ]);
     this.speakLanguageOfAccount(context);
   }

@@ -75,17 +75,16 @@ export class DynamicTasksState {
       return;
     }
     const action = outcome.action || steps[position].stepDescription.action;
-    // Each step has a call of its own: the answer to one may send the next.
-    return onceAtATime(this, `outcome of ${name}`, () =>
+    // Each step has a call of its own: the answer to one may send the next. Until that is done the first runs.
+    return onceAtATime(this, `outcome of ${name} in ${flowId}`, () =>
       this.webApi.post<StepDetails | null>(type, action, { type: outcome.type, flowId, data }).pipe(
         handleRequestErrors(context, {
           isCurrent: latestRequest(this, 'outcome', () => context.getState().flowId === flowId),
         }),
-      ),
-    ).pipe(
-      switchMap((answer) =>
-        // The closing page of a task of one step is the step itself.
-        position + 1 < steps.length ? this.goOn(context, position + 1, answer ?? {}, payload) : of(undefined),
+        switchMap((answer) =>
+          // The closing page of a task of one step is the step itself.
+          position + 1 < steps.length ? this.goOn(context, position + 1, answer ?? {}, payload) : of(undefined),
+        ),
       ),
     );
   }

@@ -2,11 +2,12 @@ import { provideZonelessChangeDetection } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { Actions, provideStore, Store } from '@ngxs/store';
-import { firstValueFrom, NEVER, of, throwError } from 'rxjs';
+import { firstValueFrom, NEVER, of, Subject, throwError } from 'rxjs';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import { AuthDoLogout } from '@app/server/actions/auth.actions';
 import { SymbolicLinksHandleExternalLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import { alreadyRunning } from '@app/server/errors/silent-failures';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { FlexFormsFlowStepsState } from '../flex-forms/flex-forms-flow-steps.state';
 import { FlexFormsFlowState } from '../flex-forms/flex-forms-flow.state';
@@ -96,6 +97,7 @@ beforeEach(() => {
           post: (_: string, action: string, payload: unknown) => {
             posts.push({ action, payload });
             const answer = answers.shift();
+            if (answer instanceof Subject) return answer;
             return answer instanceof Error ? throwError(() => answer) : of(answer);
           },
         },
@@ -158,6 +160,18 @@ describe('a task of the server', () => {
     expect(sent().slice(2)).toEqual(['step2', 'own', 'step4']);
     await vi.waitFor(() => expect(shown()).toBe('/dynamic-task/confirmation'));
     expect(dispatched.filter((action) => action instanceof FlowDynamicTasksNextStep)).toHaveLength(1);
+  });
+
+  it('sends an outcome once while the steps behind it are passed over', async () => {
+    await start(['One', 'Two', 'End'], { outcomes: [submit] });
+    const passedOver = new Subject<StepDetails>();
+    answers.push({ outcomes: [submit], fastForward: true }, passedOver);
+    const first = choose('One', submit);
+    const second = expect(choose('One', submit)).rejects.toBe(alreadyRunning);
+    passedOver.next({});
+    await Promise.all([first, second]);
+    expect(sent()).toEqual(['init', 'step1', 'step2']);
+    await vi.waitFor(() => expect(shown()).toBe('/dynamic-task/confirmation'));
   });
 
   it('finds the one page that is left of several, and leaves when there is none', async () => {

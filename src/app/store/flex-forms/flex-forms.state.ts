@@ -16,6 +16,7 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { FirstStep, StepDetails } from '../dynamic-task/server-step';
 import { FlowExit, FlowRequestCancellation } from '../flow/flow.actions';
 import { toStepAddress } from '../flow/step-address';
+import type { DynamicFormData } from '../server-form';
 import { FlowFlexFormsNext } from './flex-forms-flow.actions';
 import {
   FlexFormsCloseFlexFormsFlow,
@@ -61,23 +62,13 @@ export class FlexFormsState {
     const step = steps.find((entry) => entry.stepName === stepName);
     const action = outcome.action || step?.stepDescription.action;
     const isStillOpen = () => context.getState().flowId === flowId;
-    return onceAtATime(this, 'outcome', () =>
+    return onceAtATime(this, `outcome in ${flowId}`, () =>
       this.webApi
         .post<StepDetails | null>(initInfo?.type ?? '', action, { type: outcome.type, flowId, data, key: stepName })
-        .pipe(handleRequestErrors(context, { isCurrent: latestRequest(this, 'outcome', isStillOpen) })),
-    ).pipe(
-      switchMap((answer) => {
-        const key = answer?.key;
-        if (key === null || key === undefined) {
-          return context.dispatch(new FlexFormsCloseFlexFormsFlow(stepName, data));
-        }
-        context.patchState({
-          steps: context
-            .getState()
-            .steps.map((entry) => (entry.stepName === key ? { ...entry, stepDetails: answer } : entry)),
-        });
-        return context.dispatch(new FlowFlexFormsNext({ step: toStepAddress(key) }));
-      }),
+        .pipe(
+          handleRequestErrors(context, { isCurrent: latestRequest(this, 'outcome', isStillOpen) }),
+          switchMap((answer) => this.goOn(context, stepName, data, answer)),
+        ),
     );
   }
 
@@ -110,5 +101,22 @@ export class FlexFormsState {
     const { ios, android } = settings.storePages.app;
     const page = Capacitor.getPlatform() === 'android' ? android : `${ios}?action=write-review`;
     return context.dispatch(new SymbolicLinksHandleExternalLinkRequest(page));
+  }
+
+  private goOn(
+    context: FlexFormsContext,
+    stepName: string,
+    data: DynamicFormData,
+    answer: StepDetails | null,
+  ): Observable<unknown> {
+    const key = answer?.key;
+    if (key === null || key === undefined) {
+      return context.dispatch(new FlexFormsCloseFlexFormsFlow(stepName, data));
+    }
+    const { steps } = context.getState();
+    context.patchState({
+      steps: steps.map((entry) => (entry.stepName === key ? { ...entry, stepDetails: answer } : entry)),
+    });
+    return context.dispatch(new FlowFlexFormsNext({ step: toStepAddress(key) }));
   }
 }

@@ -28,6 +28,11 @@ export class ParkedCaller {
     }
   }
 
+  /** Whether no later call has taken its place. */
+  isLatest(caller: WaitingCaller | undefined): boolean {
+    return caller === this.parked;
+  }
+
   startCheck(): WaitingCaller | undefined {
     this.isGivenUpInCheck = false;
     this.checked = this.parked;

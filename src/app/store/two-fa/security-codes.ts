@@ -108,7 +108,14 @@ export class SecurityCodes {
       caller.answer(answer);
     }
     this.parkedCaller.endCheck();
-    return isAnswered ? context.dispatch(new TwoFaProcessTwoFaChallengeCompleted()) : of(undefined);
+    return isAnswered ? this.completeChallenge(context, caller) : of(undefined);
+  }
+
+  /** The card stays for a call that was challenged during the check. */
+  private completeChallenge(context: TwoFaContext, caller: WaitingCaller | undefined): Observable<unknown> {
+    return this.parkedCaller.isLatest(caller)
+      ? context.dispatch(new TwoFaProcessTwoFaChallengeCompleted())
+      : of(undefined);
   }
 
   /** With the right code the call itself may still be refused, which is the end of it. */
@@ -122,7 +129,7 @@ export class SecurityCodes {
       return of(undefined);
     }
     caller?.abandon(error);
-    return context.dispatch(new TwoFaProcessTwoFaChallengeCompleted());
+    return this.completeChallenge(context, caller);
   }
 
   private keep(context: TwoFaContext, { accessApp, supportedChannels }: TwoFaData): void {

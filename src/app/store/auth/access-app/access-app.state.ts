@@ -18,14 +18,14 @@ import { TwoFaChannel, TwoFaRequestCode, TwoFaSource } from '@app/server/actions
 import { AuthAppStatus, UnpackStatus } from '@app/server/auth-app/auth-app-status';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
-import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { LookupListItem } from '../../lookup-list/lookup-list-item';
 import { buildAccessAppDeepLink, selectDispatchTarget, toDeviceBindingItems } from '../../two-fa/access-app-links';
 import { TalvorAccessMode } from '../../two-fa/two-fa.types';
 import { AuthStep } from '../flow/auth-step';
 import { LOGIN_STATE } from '../login-state.types';
 import { handleAuthenticationResponse } from '../login/handle-authentication-response';
-import { AuthEndpointAction, LOGIN_CONTROLLER, type AccessAppAnswer, type LoginAnswer } from '../login/login-answer';
+import { AuthEndpointAction, type AccessAppAnswer, type LoginAnswer } from '../login/login-answer';
+import { LoginServer } from '../login/login-server';
 import { loginStepDefaults, type LoginStepStateModel } from '../login/login-step';
 import { buildTriedEverythingOptions } from '../login/tried-everything-options';
 import {
@@ -75,7 +75,7 @@ export class AccessAppState {
   private readonly store = inject(Store);
   private readonly nativeApp = inject(NativeAppService);
   private readonly translate = inject(TranslateService);
-  private readonly webApi = inject(WebApiService);
+  private readonly loginServer = inject(LoginServer);
 
   @Selector()
   static getAccessAppMode(state: AccessAppStateModel): TalvorAccessMode {
@@ -232,8 +232,8 @@ export class AccessAppState {
   private post(context: AccessAppContext, request: string, body: object): Observable<LoginAnswer | null> {
     const isForgottenPassword = this.store.selectSnapshot(LOGIN_STATE).subFlow === AuthSubFlow.FORGOT_PASSWORD;
     const action = isForgottenPassword ? AuthEndpointAction.RECOVER_PASSWORD : AuthEndpointAction.LOGIN;
-    return this.webApi
-      .post<LoginAnswer | null>(LOGIN_CONTROLLER, action, body)
+    return this.loginServer
+      .ask(action, body)
       .pipe(
         handleAuthenticationResponse(context, { source: AuthStep.ACCESS_APP }),
         handleRequestErrors(context, { isCurrent: latestRequest(this, request) }),

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { defer, of, switchMap, type Observable } from 'rxjs';
 import { loadPhoneNumberRules } from '@app/base/phone';
 import { maskText } from '@app/base/text';
@@ -16,13 +16,12 @@ import { atTheEnd } from '@app/server/errors/at-the-end';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
-import { ConfigState } from '@app/server/session/config.state';
-import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { LookupListItem } from '../../lookup-list/lookup-list-item';
 import { AccessAppSetActiveChannels } from '../access-app/access-app.actions';
 import { AuthStep } from '../flow/auth-step';
 import { handleAuthenticationResponse, type AuthResponseOptions } from '../login/handle-authentication-response';
-import { AuthEndpointAction, LOGIN_CONTROLLER, type LoginAnswer } from '../login/login-answer';
+import { AuthEndpointAction, type LoginAnswer } from '../login/login-answer';
+import { LoginServer } from '../login/login-server';
 import { loginStepDefaults, type LoginStepStateModel } from '../login/login-step';
 import { buildTriedEverythingOptions } from '../login/tried-everything-options';
 
@@ -51,8 +50,7 @@ const digitsShown = 2;
 })
 @Injectable()
 export class AuthTwoFaState {
-  private readonly store = inject(Store);
-  private readonly webApi = inject(WebApiService);
+  private readonly loginServer = inject(LoginServer);
 
   @Selector()
   static getState(state: AuthTwoFaStateModel): AuthTwoFaStateModel {
@@ -153,11 +151,8 @@ export class AuthTwoFaState {
   }
 
   private post(request: object): Observable<LoginAnswer | null> {
-    const { version, buildVersion } = this.store.selectSnapshot(ConfigState.getVersionInfo);
-    return this.webApi.post(LOGIN_CONTROLLER, AuthEndpointAction.TWO_FACTOR_AUTHENTICATION, {
-      originator: 'mobile',
-      mobileVersion: version,
-      mobileVersionBuild: buildVersion,
+    return this.loginServer.ask(AuthEndpointAction.TWO_FACTOR_AUTHENTICATION, {
+      ...this.loginServer.clientInformation,
       ...request,
     });
   }

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { switchMap, type Observable } from 'rxjs';
+import { AuthSetUserIdAndEnvironment } from '@app/server/actions/auth.actions';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { AuthStep } from '../flow/auth-step';
 import { LOGIN_STATE } from '../login-state.types';
@@ -36,6 +37,12 @@ export class IdentityQuestionnaireState {
   @Selector()
   static getUserAnswer(state: IdentityQuestionnaireStateModel): UserAnswer {
     return state.userAnswer;
+  }
+
+  /** It identifies the participant of one account only. */
+  @Action(AuthSetUserIdAndEnvironment)
+  forgetAnswer(context: StateContext<IdentityQuestionnaireStateModel>): void {
+    context.patchState({ userAnswer: null });
   }
 
   @Action(IdentityQuestionnaireVerifyIdentityQuestionnaire)

@@ -27,13 +27,13 @@ export class LoginCall {
   private readonly store = inject(Store);
   private readonly loginServer = inject(LoginServer);
 
-  /** The secrets are read once the session is open. */
+  /** A biometric secret is good for one try: left behind, it would log in whatever password is typed next. */
   logIn(context: AuthContext, session: Observable<unknown>, withNewPassword: boolean): Observable<unknown> {
-    let fpc: string | null = null;
+    const { fpc } = context.getState();
+    context.patchState({ fpc: null });
     return session.pipe(
       switchMap(() => {
         const { userId, ...state } = context.getState();
-        fpc = state.fpc;
         const isiwebpasswd = fpc ? null : this.passwordOf(state, withNewPassword);
         context.dispatch(new ApplicationSetApplicationSource(ReloadSource.NONE));
         return this.loginServer
