@@ -6,6 +6,8 @@ import * as globalization from './globalization/globalization.ts';
 import * as login from './login/login.ts';
 import * as loginMessages from './login/login-messages.ts';
 import * as monitoring from './monitoring/monitoring.ts';
+import * as identifier from './personal-data/identifier.ts';
+import * as personalData from './personal-data/personal-data.ts';
 import * as portfolio from './portfolio/portfolio.ts';
 import * as preferences from './preferences/preferences.ts';
 import * as flexibleForms from './server-forms/flexible-forms.ts';
@@ -33,6 +35,8 @@ const controllers = [
   tasks,
   serverTasks,
   flexibleForms,
+  personalData,
+  identifier,
 ];
 
 export function registerControllers(services: Services): void {

@@ -1,3 +1,5 @@
+import type { Identity, JointHolder } from '../personal-data/identities.ts';
+import type { ContactData } from '../personal-data/contact-data.ts';
 import type { Holdings } from './holdings.ts';
 import { people } from './people.ts';
 
@@ -62,6 +64,10 @@ export interface Participant {
   readCommunications: string[];
   /** Ids of the tasks that were done. */
   finishedTasks?: string[];
+  /** Made up from the other members when left out, and kept from then on. */
+  contactData?: ContactData;
+  identity?: Identity;
+  jointHolder?: JointHolder;
 }
 
 /** A fresh copy, so that nobody's changes reach the next visitor. */

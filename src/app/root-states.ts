@@ -21,6 +21,7 @@ import { AuthState } from '@app/store/auth/auth.state';
 import { BiometricsState } from '@app/store/auth/biometrics/biometrics.state';
 import { AuthFlowStepsState } from '@app/store/auth/flow/auth-flow-steps.state';
 import { AuthFlowState } from '@app/store/auth/flow/auth-flow.state';
+import { ContactEntryFlowState } from '@app/store/contact-data/contact-entry-flow.state';
 import { DocumentViewerState } from '@app/store/document-viewer/document-viewer.state';
 import { DynamicTaskState } from '@app/store/dynamic-task/dynamic-task.state';
 import { FiltersState } from '@app/store/filters/filters.state';
@@ -33,6 +34,7 @@ import { MainTabsState } from '@app/store/main-tabs/main-tabs.state';
 import { ModalState } from '@app/store/modal/modal.state';
 import { MoreState } from '@app/store/more/more.state';
 import { NotificationsState } from '@app/store/notifications/notifications.state';
+import { NpiEntryFlowState } from '@app/store/npi-entry/npi-entry-flow.state';
 import { PushNotificationsState } from '@app/store/push-notifications/push-notifications.state';
 import { ReorderListState } from '@app/store/reorder-list/reorder-list.state';
 import { SecureStorageState } from '@app/store/secure-storage/secure-storage.state';
@@ -59,7 +61,7 @@ const uiStateChildren = [
 class UiState {}
 
 /** The states of the wizards, in the order in which `flow` holds them; their step tables stand in the list below. */
-const wizards = [AuthFlowState, DynamicTaskState, FlexFormsFlowState];
+const wizards = [AuthFlowState, DynamicTaskState, FlexFormsFlowState, ContactEntryFlowState, NpiEntryFlowState];
 
 export interface Wizards {
   flows: Type<unknown>[];

@@ -1,11 +1,16 @@
 import type { Type } from '@angular/core';
 import { BrandingState } from '@app/store/branding/branding.state';
 import { CommunicationsState } from '@app/store/communications/communications.state';
+import { ContactDataState } from '@app/store/contact-data/contact-data.state';
+import { ContactEntryFlowStepsState } from '@app/store/contact-data/contact-entry-flow-steps.state';
 import { ContactsState } from '@app/store/contacts/contacts.state';
 import { OngoingDowntimeState } from '@app/store/downtime/ongoing-downtime.state';
 import { DynamicTasksState } from '@app/store/dynamic-task/dynamic-tasks.state';
 import { FlexFormsFlowStepsState } from '@app/store/flex-forms/flex-forms-flow-steps.state';
 import { FlexFormsState } from '@app/store/flex-forms/flex-forms.state';
+import { JointHolderDetailsState } from '@app/store/joint-holder/joint-holder-details.state';
+import { NpiUserDetailsState } from '@app/store/npi-details/npi-user-details.state';
+import { npiEntryStates } from '@app/store/npi-entry/npi-entry.state';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
 import { PortfolioState } from '@app/store/portfolio/portfolio.state';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
@@ -28,6 +33,11 @@ export const signedInStates: Type<unknown>[] = [
   SharePriceChartState,
   ActiveTasksState,
   ContactsState,
+  ContactDataState,
+  ContactEntryFlowStepsState,
+  NpiUserDetailsState,
+  ...npiEntryStates,
+  JointHolderDetailsState,
   TutorialsState,
   BrandingState,
   DynamicTasksState,

@@ -27,11 +27,26 @@ export const mainRoutes: Routes = [
           { path: 'agreements', canActivate: [AuthGuard], loadChildren: notAvailable },
           { path: 'documents', canActivate: [AuthGuard], loadChildren: notAvailable },
           { path: 'tasks', canActivate: [AuthGuard], loadChildren: notAvailable },
-          { path: 'user-details', canActivate: [AuthGuard], loadChildren: notAvailable },
-          { path: 'contact-details', canActivate: [AuthGuard], loadChildren: notAvailable },
+          {
+            path: 'user-details',
+            canActivate: [AuthGuard],
+            loadComponent: () =>
+              import('../features/personal-data/user-details.component').then((m) => m.UserDetailsComponent),
+          },
+          {
+            path: 'contact-details',
+            canActivate: [AuthGuard],
+            loadComponent: () =>
+              import('../features/personal-data/contact-details.component').then((m) => m.ContactDetailsComponent),
+          },
           { path: 'bank-accounts', canActivate: [AuthGuard], loadChildren: notAvailable },
           { path: 'security', canActivate: [AuthGuard], loadChildren: notAvailable },
-          { path: 'preferences', canActivate: [AuthGuard], loadChildren: notAvailable },
+          {
+            path: 'preferences',
+            canActivate: [AuthGuard],
+            loadComponent: () =>
+              import('../features/preferences/preferences.component').then((m) => m.PreferencesComponent),
+          },
         ],
       },
       { path: '', pathMatch: 'full', redirectTo: '/main/tabs/overview' },
