@@ -13,6 +13,8 @@ import * as monitoring from './monitoring/monitoring.ts';
 import * as plans from './plans/plans.ts';
 import * as orderCancellation from './transactions/order-cancellation.ts';
 import * as orderEntry from './order-entry/order-entry.ts';
+import * as identifier from './personal-data/identifier.ts';
+import * as personalData from './personal-data/personal-data.ts';
 import * as portfolio from './portfolio/portfolio.ts';
 import * as preferences from './preferences/preferences.ts';
 import * as flexibleForms from './server-forms/flexible-forms.ts';
@@ -51,6 +53,8 @@ const controllers = [
   bankAccounts,
   cashAccounts,
   germanTax,
+  personalData,
+  identifier,
 ];
 
 export function registerControllers(services: Services): void {

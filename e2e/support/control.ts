@@ -46,6 +46,11 @@ export class Control {
     return this.post('participant', { userId, ...changes });
   }
 
+  /** What the platform knows about a participant, in full. */
+  async participant(userId: string): Promise<Participant> {
+    return (await (await this.request.post('/control/participant', { data: { userId } })).json()) as Participant;
+  }
+
   /** Takes the place of the file of messages that the client reads before the login. */
   loginMessages(file: unknown): Promise<void> {
     return this.post('login-messages', file);

@@ -1,5 +1,7 @@
 import type { Account, Spouse } from './accounts.ts';
 import type { GermanTax } from './german-tax.ts';
+import type { Identity, JointHolder } from '../personal-data/identities.ts';
+import type { ContactData } from '../personal-data/contact-data.ts';
 import type { Holdings } from './holdings.ts';
 import type { SubmittedOrder } from './orders.ts';
 import { people } from './people.ts';
@@ -86,6 +88,10 @@ export interface Participant {
   agreementAnswers?: Record<string, { action: string; date: string }>;
   /** Ids of the tasks that were done. */
   finishedTasks?: string[];
+  /** Made up from the other members when left out, and kept from then on. */
+  contactData?: ContactData;
+  identity?: Identity;
+  jointHolder?: JointHolder;
 }
 
 /** A fresh copy, so that nobody's changes reach the next visitor. */

@@ -191,4 +191,33 @@ export const people: Participant[] = [
     preferences: germanPreferences,
     tin: '01234567890',
   }),
+  person('10000050', 'Rosa', 'Blum', {
+    holdings: holdingsOfAnna,
+    jointHolder: {
+      firstName: 'Emil',
+      lastName: 'Blum',
+      registrationType: 'joint tenants',
+      registrationTypeTooltip: 'Both of you own all shares together. If one dies, they belong to the other.',
+      changeDetailsInstructions: 'To change the joint holder, please call us.',
+      registrationAllowed: true,
+    },
+  }),
+  person('10000051', 'Samir', 'Haddad', {
+    identity: {
+      dateOfBirth: '1979-05-01',
+      companyDateOfBirth: '1979-01-05',
+      citizenships: [{ country: 'CH', type: 'CCPT', number: 'X7654321' }],
+    },
+  }),
+  person('10000052', 'Tilda', 'Nyman', {
+    identity: {
+      dateOfBirth: '1991-11-30',
+      citizenships: [
+        { country: 'CH', type: 'CCPT', number: 'X1112223' },
+        { country: 'DE', type: 'CONCAT', number: 'CONCAT' },
+        { country: 'GB', type: 'CCPT', number: '501234567' },
+      ],
+      companyCitizenships: ['IT', 'DE', 'FR'],
+    },
+  }),
 ];

@@ -1,16 +1,24 @@
 import { formattingLocales } from '../globalization/locales.ts';
 import { languages } from '../globalization/globalization.ts';
-import { completePrerequisite, type PreferenceItem, setPreferences } from '../participants/participants.ts';
+import { completePrerequisite, type PreferenceItem, preference, setPreferences } from '../participants/participants.ts';
 import type { Services } from '../services.ts';
 import { currency, currencyCodes } from '../values.ts';
 
 export function register(services: Services): void {
-  services.get('preferences', 'list', ({ participant }) => ({
-    availableCurrencies: currencyCodes.map((code) => ({ ...currency(code), preferred: code !== 'GBP' })),
-    availableFormats: formattingLocales.map(format),
-    availableLanguages: languages,
-    userPreferences: participant.preferences,
-  }));
+  services.get('preferences', 'list', ({ participant }) => {
+    const language = preference(participant, 'LANGUAGE');
+    const names = new Intl.DisplayNames(language, { type: 'currency' });
+    return {
+      availableCurrencies: currencyCodes.map((code) => ({
+        ...currency(code),
+        name: names.of(code),
+        preferred: code !== 'GBP',
+      })),
+      availableFormats: formattingLocales.map((code) => format(code, language)),
+      availableLanguages: languages,
+      userPreferences: participant.preferences,
+    };
+  });
   services.post<{ userPreferences: PreferenceItem[] }>('preferences', 'save', ({ participant, body }) => {
     setPreferences(
       participant,
@@ -20,12 +28,13 @@ export function register(services: Services): void {
   });
 }
 
-function format(code: string) {
+/** Named in the participant's language. */
+function format(code: string, ownLanguage: string) {
   const [language, region] = code.split('-');
-  const countryName = new Intl.DisplayNames('en', { type: 'region' }).of(region);
+  const countryName = new Intl.DisplayNames(ownLanguage, { type: 'region' }).of(region);
   return {
     code,
-    name: `${new Intl.DisplayNames('en', { type: 'language' }).of(language)} (${countryName})`,
+    name: `${new Intl.DisplayNames(ownLanguage, { type: 'language' }).of(language)} (${countryName})`,
     countryName,
     amountExample: new Intl.NumberFormat(code, { minimumFractionDigits: 2 }).format(1234567.89),
     dateExample: new Intl.DateTimeFormat(code, { dateStyle: 'long' }).format(new Date(2024, 2, 5)),

@@ -23,6 +23,7 @@ import { AuthFlowStepsState } from '@app/store/auth/flow/auth-flow-steps.state';
 import { AuthFlowState } from '@app/store/auth/flow/auth-flow.state';
 import { BrokerageAccountFlowState } from '@app/store/brokerage-account/brokerage-account-flow.state';
 import { CashAccountFlowState } from '@app/store/cash-account/cash-account-flow.state';
+import { ContactEntryFlowState } from '@app/store/contact-data/contact-entry-flow.state';
 import { DocumentViewerState } from '@app/store/document-viewer/document-viewer.state';
 import { DynamicTaskState } from '@app/store/dynamic-task/dynamic-task.state';
 import { FiltersState } from '@app/store/filters/filters.state';
@@ -41,6 +42,7 @@ import { OrderCancellationFlowState } from '@app/store/order-cancellation/order-
 import { OrderEntryFlowState } from '@app/store/order-entry/order-entry-flow.state';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
 import { PrerequisitesState } from '@app/store/prerequisites/prerequisites.state';
+import { NpiEntryFlowState } from '@app/store/npi-entry/npi-entry-flow.state';
 import { PushNotificationsState } from '@app/store/push-notifications/push-notifications.state';
 import { ReorderListState } from '@app/store/reorder-list/reorder-list.state';
 import { SecureStorageState } from '@app/store/secure-storage/secure-storage.state';
@@ -77,6 +79,8 @@ const wizards = [
   CashAccountFlowState,
   LegacyCashAccountFlowState,
   FsaFlowState,
+  ContactEntryFlowState,
+  NpiEntryFlowState,
 ];
 
 export interface Wizards {

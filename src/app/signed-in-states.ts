@@ -3,6 +3,8 @@ import { LibraryAgreementsState } from '@app/store/agreements/library-agreements
 import { BrandingState } from '@app/store/branding/branding.state';
 import { ChangePasswordState } from '@app/store/change-password/change-password.state';
 import { CommunicationsState } from '@app/store/communications/communications.state';
+import { ContactDataState } from '@app/store/contact-data/contact-data.state';
+import { ContactEntryFlowStepsState } from '@app/store/contact-data/contact-entry-flow-steps.state';
 import { ContactsState } from '@app/store/contacts/contacts.state';
 import { OngoingDowntimeState } from '@app/store/downtime/ongoing-downtime.state';
 import { DynamicTasksState } from '@app/store/dynamic-task/dynamic-tasks.state';
@@ -29,6 +31,9 @@ import { FsaFlowStepsState } from '@app/store/fsa/fsa-flow-steps.state';
 import { fsaStates } from '@app/store/fsa/fsa.state';
 import { LegacyCashAccountFlowStepsState } from '@app/store/legacy-cash-account/legacy-cash-account-flow-steps.state';
 import { legacyCashAccountStates } from '@app/store/legacy-cash-account/legacy-cash-account.state';
+import { JointHolderDetailsState } from '@app/store/joint-holder/joint-holder-details.state';
+import { NpiUserDetailsState } from '@app/store/npi-details/npi-user-details.state';
+import { npiEntryStates } from '@app/store/npi-entry/npi-entry.state';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
 import { PortfolioState } from '@app/store/portfolio/portfolio.state';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
@@ -57,6 +62,11 @@ export const signedInStates: Type<unknown>[] = [
   LibraryTasksState,
   LibraryAgreementsState,
   ContactsState,
+  ContactDataState,
+  ContactEntryFlowStepsState,
+  NpiUserDetailsState,
+  ...npiEntryStates,
+  JointHolderDetailsState,
   TutorialsState,
   BrandingState,
   DynamicTasksState,

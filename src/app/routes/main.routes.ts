@@ -49,8 +49,18 @@ export const mainRoutes: Routes = [
             loadComponent: () =>
               import('../features/task-library/task-library.component').then((m) => m.TaskLibraryComponent),
           },
-          { path: 'user-details', canActivate: [AuthGuard], loadChildren: notAvailable },
-          { path: 'contact-details', canActivate: [AuthGuard], loadChildren: notAvailable },
+          {
+            path: 'user-details',
+            canActivate: [AuthGuard],
+            loadComponent: () =>
+              import('../features/personal-data/user-details.component').then((m) => m.UserDetailsComponent),
+          },
+          {
+            path: 'contact-details',
+            canActivate: [AuthGuard],
+            loadComponent: () =>
+              import('../features/personal-data/contact-details.component').then((m) => m.ContactDetailsComponent),
+          },
           {
             path: 'bank-accounts',
             canActivate: [AuthGuard],
@@ -62,7 +72,12 @@ export const mainRoutes: Routes = [
             canActivate: [AuthGuard],
             loadComponent: () => import('../features/security/security.component').then((m) => m.SecurityComponent),
           },
-          { path: 'preferences', canActivate: [AuthGuard], loadChildren: notAvailable },
+          {
+            path: 'preferences',
+            canActivate: [AuthGuard],
+            loadComponent: () =>
+              import('../features/preferences/preferences.component').then((m) => m.PreferencesComponent),
+          },
         ],
       },
       { path: '', pathMatch: 'full', redirectTo: '/main/tabs/overview' },

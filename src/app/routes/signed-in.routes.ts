@@ -86,13 +86,13 @@ export const signedInRoutes: Routes = [
     path: 'contact-entry',
     canActivate: [AuthGuard],
     resolve: { init: start.ContactEntryResolver },
-    loadChildren: notAvailable,
+    loadChildren: () => import('../features/contact-entry/contact-entry.routes').then((m) => m.contactEntryRoutes),
   },
   {
     path: 'natural-person-identifier',
     canActivate: [AuthGuard],
     resolve: { init: start.NpiEntryResolver },
-    loadChildren: notAvailable,
+    loadChildren: () => import('../features/npi-entry/npi-entry.routes').then((m) => m.npiEntryRoutes),
   },
   {
     path: 'fsa',

@@ -3,6 +3,7 @@ import { Actions, provideStore, Store } from '@ngxs/store';
 import { filter, firstValueFrom, NEVER, of, Subject, throwError } from 'rxjs';
 import {
   PreferencesFetchAvailablePreferences,
+  PreferencesSaveCurrency,
   PreferencesSaveEmailNotificationOption,
   PreferencesSaveFormat,
   PreferencesSaveLanguage,
@@ -72,6 +73,7 @@ describe('the preferences', () => {
       '[Translate] Fetch Translations',
       '[Preferences] Fetch Available Preferences',
       '[Accounts] Set Company Language For User',
+      '[Globalization] Get Countries',
       ...refreshes,
     ]);
     const texts = dispatched[2].action as TranslateFetchTranslations;
@@ -93,6 +95,13 @@ describe('the preferences', () => {
     answer.error({ Message: 'M' });
     expect(sendsEmail()).toBe(false);
     expect(failed).toHaveBeenCalledTimes(1);
+  });
+
+  it('learn from the server of a choice that was never made before', async () => {
+    const currency = { type: 'REPORTING_CURRENCY', value: 'CHF' };
+    webApi.get.mockReturnValue(of({ ...available, userPreferences: [...available.userPreferences, currency] }));
+    await firstValueFrom(store.dispatch(new PreferencesSaveCurrency('CHF')));
+    expect(store.selectSnapshot(PreferencesState.getCurrencyPreference)?.name).toBe('Franc');
   });
 
   it('refresh nothing after a failed save', async () => {

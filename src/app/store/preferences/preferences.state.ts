@@ -13,6 +13,7 @@ import {
   PreferencesSaveOnboardingFormat,
   PreferencesSetPreferences,
 } from '@app/server/actions/preferences.actions';
+import { GlobalizationGetCountries } from '@app/server/actions/globalization.actions';
 import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
 import { Culture, TranslateFetchTranslations } from '@app/server/actions/translate.actions';
 import { UserUpdateFormattingPreference } from '@app/server/actions/user.actions';
@@ -229,6 +230,7 @@ export class PreferencesState {
         }),
       ),
       switchMap(() => context.dispatch(new TranslateFetchTranslations(language))),
+      switchMap(() => this.fetchMissing(context, preferences)),
     );
   }
 
@@ -241,6 +243,7 @@ export class PreferencesState {
         context.dispatch([
           new PreferencesFetchAvailablePreferences(false, false),
           new AccountsSetCompanyLanguageForUser({ userId, language }),
+          new GlobalizationGetCountries(code),
         ]),
       ),
       switchMap(() => context.dispatch(dependentActions())),
@@ -274,6 +277,15 @@ export class PreferencesState {
   @Action(PreferencesSaveOnboardingFormat)
   saveOnboardingFormat(context: PreferencesContext, { code }: PreferencesSaveOnboardingFormat): void {
     context.dispatch(new PreferencesSetPreferences([{ type: PreferenceType.FORMATTING, value: code }]));
+  }
+
+  /** A preference that was never chosen before has no item that could take its value: the server knows it now. */
+  private fetchMissing(context: PreferencesContext, saved: PreferenceItem[]): Observable<unknown> {
+    const { userPreferences } = context.getState();
+    const isMissing = saved.some(
+      ({ type }) => type in PreferenceType && !userPreferences.some((item) => item.type === type),
+    );
+    return isMissing ? context.dispatch(new PreferencesFetchAvailablePreferences(false, false)) : of(undefined);
   }
 
   /** An optimistic save shows the new value at once, as a toggle must; a failed one brings the old value back. */

@@ -1,0 +1,137 @@
+import { MyDataScreen } from '../screens/my-data-screen';
+import { expect, test } from '../support/test';
+import type { ContactData } from '../../participant-server/personal-data/contact-data';
+
+/** The records that differ, by their ids. */
+function changedRecords(before: ContactData, after: ContactData): string[] {
+  const all = ({ contacts, addresses }: ContactData) => [...contacts, ...addresses];
+  return all(after)
+    .filter((record, index) => JSON.stringify(record) !== JSON.stringify(all(before)[index]))
+    .map(({ id }) => id);
+}
+
+const userId = '10000050';
+
+test('a contact group is edited over two pages and saved at once', async ({ page, control, takePicture }) => {
+  const my = new MyDataScreen(page);
+  await my.openContactDetails(userId);
+  await takePicture('contact-details');
+  const before = (await control.participant(userId)).contactData!;
+  await my.group('Private').getByRole('button', { name: 'Edit' }).click();
+  await expect(page.getByRole('heading', { name: 'Your private email and phone' })).toBeVisible();
+  await takePicture('contact-entry');
+  await page.getByRole('textbox', { name: 'Email' }).fill('rosa@new.org');
+  await my.press('Continue');
+  await expect(page.getByRole('heading', { name: 'Your private address' })).toBeVisible();
+  await takePicture('contact-entry-address');
+  await page.getByRole('textbox', { name: 'City' }).fill('Bern');
+
+  await control.refuse('personalData/save', { text: 'Bern is closed.', field: 'city' });
+  await my.press('Save');
+  await expect(page.getByText('Bern is closed.')).toBeVisible();
+  await control.fail('personalData/save', 'connection');
+  await my.press('Save');
+  await my.answer('OK');
+  expect(changedRecords(before, (await control.participant(userId)).contactData!)).toEqual([]);
+
+  await my.press('Save');
+  await expect(page.getByRole('heading', { name: 'Your contact details have been saved' })).toBeVisible();
+  await takePicture('contact-entry-confirmation');
+  const after = (await control.participant(userId)).contactData!;
+  expect(changedRecords(before, after)).toEqual(['c1', 'a1']);
+  expect(after.contacts[0].value).toBe('rosa@new.org');
+  expect(after.addresses[0]).toEqual({ ...before.addresses[0], city: 'Bern' });
+  expect((await control.calls('personalData/save')).filter(({ status }) => status === 200)).toHaveLength(1);
+  await my.press('Close');
+  await expect(my.group('Private')).toContainText('r•••@new.org');
+});
+
+test('one value changes and every other record stays', async ({ page, control }) => {
+  const my = new MyDataScreen(page);
+  await my.openContactDetails(userId);
+  const before = (await control.participant(userId)).contactData!;
+  await my.group('Private').getByRole('button', { name: 'Edit' }).click();
+  await page.getByRole('textbox', { name: 'Phone' }).fill('079 765 43 21');
+  await my.press('Continue');
+  await expect(page.getByRole('heading', { name: 'Your private address' })).toBeVisible();
+  await control.challenge('personalData/save');
+  await my.press('Save');
+  await my.dismissStepUp();
+  await expect(page.getByText('The action was not authorised')).toBeVisible();
+  await control.challenge('personalData/save');
+  await my.press('Save');
+  await my.confirmByCode();
+  await expect(page.getByRole('heading', { name: 'Your contact details have been saved' })).toBeVisible();
+  const after = (await control.participant(userId)).contactData!;
+  expect(changedRecords(before, after)).toEqual(['c2']);
+  expect(after.contacts[1].value).toBe('+41797654321');
+});
+
+test('another default email leaves the default phone as it is', async ({ page, control, takePicture }) => {
+  const my = new MyDataScreen(page);
+  await my.openUserDetails(userId);
+  await takePicture('user-details');
+  const before = (await control.participant(userId)).contactData!;
+  await expect(my.userDetails).toContainText('Emil Blum, joint tenants');
+
+  const choose = async () => {
+    await my.contact('Email address').getByRole('button', { name: 'Change' }).click();
+    await my.pick('Private');
+  };
+  await control.refuse('personalData/save', { text: 'Not today.' });
+  await choose();
+  await expect(my.userDetails).toContainText('Not today.');
+  await control.fail('personalData/save');
+  await choose();
+  await my.answer('OK');
+  expect(changedRecords(before, (await control.participant(userId)).contactData!)).toEqual([]);
+  await control.challenge('personalData/save');
+  await choose();
+  await my.confirmByCode();
+  await expect(my.contact('Email address')).toContainText('@mail.example');
+  const after = (await control.participant(userId)).contactData!;
+  expect(changedRecords(before, after)).toEqual(['c1', 'c3']);
+  expect(after.contacts.filter(({ preferred }) => preferred).map(({ id }) => id)).toEqual(['c1', 'c2']);
+});
+
+test('a contact group is deleted only after a yes', async ({ page, control, takePicture }) => {
+  const my = new MyDataScreen(page);
+  await my.openContactDetails(userId);
+  const before = (await control.participant(userId)).contactData!;
+  const press = () => my.group('Business').getByRole('button', { name: 'Delete' }).click();
+  await expect(my.group('Private').getByRole('button', { name: 'Delete' })).toHaveCount(0);
+  await press();
+  await takePicture('contact-delete');
+  await my.answer('Cancel');
+  expect(await control.calls('personalData/save')).toHaveLength(0);
+  await control.refuse('personalData/save', { text: 'Not today.' });
+  await press();
+  await my.answer('Delete');
+  await expect(my.contactDetails).toContainText('Not today.');
+  await press();
+  await my.answer('Delete');
+  await expect(my.group('Business')).toContainText('No contact details yet');
+  expect(changedRecords(before, (await control.participant(userId)).contactData!)).toEqual(['c3', 'c4']);
+  await expect(my.group('Business').getByRole('button', { name: 'Add' })).toBeVisible();
+});
+
+test('an address that is cleared is empty, one that nobody needs may stay so', async ({ page, control }) => {
+  await control.change(userId, {});
+  const my = new MyDataScreen(page);
+  await my.openUserDetails(userId);
+  const { contactData } = await control.participant(userId);
+  const [address, other] = contactData!.addresses;
+  await control.change(userId, {
+    contactData: { ...contactData!, addresses: [{ ...address, required: false }, other] },
+  });
+  await my.userDetails.getByRole('button', { name: 'View all contact details' }).click();
+  await my.group('Private').getByRole('button', { name: 'Edit' }).click();
+  await my.press('Continue');
+  await my.press('Clear address');
+  await expect(page.getByRole('textbox', { name: 'City' })).toHaveValue('');
+  await my.press('Save');
+  await expect(page.getByRole('heading', { name: 'Your contact details have been saved' })).toBeVisible();
+  const after = (await control.participant(userId)).contactData!;
+  expect(changedRecords(contactData!, after)).toEqual(['a1']);
+  expect(after.addresses[0]).toMatchObject({ street: ['', '', ''], city: '', postalCode: '', country: null });
+});

@@ -1,0 +1,117 @@
+import { MyDataScreen } from '../screens/my-data-screen';
+import { expect, test } from '../support/test';
+
+const card = 'tlm-npi-widget';
+const done = { name: 'Thank you' };
+
+test('citizenships are added from the card, refused and put right', async ({ page, control, takePicture }) => {
+  const my = new MyDataScreen(page);
+  await my.openUserDetails('10000050');
+  await my.userDetails.locator(card).getByRole('button', { name: 'Edit' }).click();
+  await expect(page.getByRole('heading', { name: 'Your natural person identifier' })).toBeVisible();
+  await takePicture('identifier-introduction');
+  await my.press('Continue');
+  await expect(page.getByRole('heading', { name: 'Check your personal details' })).toBeVisible();
+  await takePicture('identifier-details');
+  await my.press('Continue');
+
+  const rows = page.locator('tlm-identity-entry');
+  const submit = page.getByRole('button', { name: 'Submit' });
+  const choose = async (row: number, field: string, entry: string) => {
+    await rows.nth(row).getByRole('combobox', { name: field }).click();
+    await my.pick(entry);
+  };
+  await expect(rows).toHaveCount(1);
+  await expect(rows.first()).toContainText('Switzerland');
+  await expect(submit).toBeEnabled();
+  await takePicture('identifier-identity');
+
+  await my.press('Add another citizenship');
+  await expect(submit).toBeDisabled();
+  await choose(1, 'Country of citizenship', 'Germany');
+  await expect(rows.nth(1)).toContainText('No further details are needed for this country.');
+  await expect(submit).toBeEnabled();
+  await my.press('Add another citizenship');
+  await expect(page.getByRole('button', { name: 'Add another citizenship' })).toHaveCount(0);
+  await choose(2, 'Country of citizenship', 'Italy');
+  await rows.nth(2).getByRole('textbox', { name: 'Document number' }).fill('12');
+  // The third row takes the place of the second, and the server's message must find it there.
+  await rows.nth(1).getByRole('button', { name: 'Delete' }).click();
+  await expect(rows).toHaveCount(2);
+  await submit.click();
+  await expect(rows.nth(1)).toContainText('This number is too short.');
+  await takePicture('identifier-refused');
+  await rows.nth(1).getByRole('textbox', { name: 'Document number' }).fill('RSSMRA84');
+
+  await control.fail('naturalPersonIdentifier/submit', 'connection');
+  await submit.click();
+  await my.answer('OK');
+  await control.challenge('naturalPersonIdentifier/submit');
+  await submit.click();
+  await my.confirmByCode();
+  await expect(page.getByRole('heading', done)).toBeVisible();
+  await takePicture('identifier-confirmation');
+  expect((await control.participant('10000050')).identity).toEqual({
+    dateOfBirth: '1984-05-01',
+    citizenships: [
+      { country: 'CH', type: 'CCPT', number: 'X1234567' },
+      { country: 'IT', type: 'TAXN', number: 'RSSMRA84' },
+    ],
+  });
+  await my.press('Close');
+  await expect(my.userDetails.locator(card)).toContainText(/Additional citizenship\s*Italy/);
+});
+
+test('a refused call leads to the identifier and back', async ({ page, control }) => {
+  const my = new MyDataScreen(page);
+  await my.openPreferences('10000051');
+  await control.answer('preferences/save', { type: 'MIFID_NPI' }, 412);
+  await my.preferences.locator('ion-toggle').click();
+  await expect(my.alert).toContainText('We need some more details about you before you can trade');
+  await my.answer('Add details');
+  await expect(page.getByText('Some of the details you gave us differ')).toBeVisible();
+  await my.press('Continue');
+  await expect(page.getByText('05/01/1979')).toBeVisible();
+  await page.getByRole('radio', { name: 'Provided by your company' }).click();
+  await my.press('Continue');
+  await expect(page.getByRole('heading', done)).toBeVisible();
+  expect((await control.participant('10000051')).identity).toEqual({
+    dateOfBirth: '1979-01-05',
+    citizenships: [{ country: 'CH', type: 'CCPT', number: 'X7654321' }],
+  });
+  await my.press('Close');
+  await expect(my.preferences).toBeVisible();
+});
+
+test('each citizenship in question has a page of its own', async ({ page, control, takePicture }) => {
+  const my = new MyDataScreen(page);
+  await my.openUserDetails('10000052');
+  await my.userDetails.locator(card).getByRole('button', { name: 'Edit' }).click();
+  await my.press('Continue');
+  await expect(page).toHaveURL(/citizenship-discrepancy\/0$/);
+  await page.getByRole('radio', { name: 'Provided by your company' }).click();
+  await takePicture('identifier-discrepancy');
+  await my.press('Continue');
+  await expect(page).toHaveURL(/citizenship-discrepancy\/2$/);
+  await page.getByRole('radio', { name: 'None of these is correct' }).last().click();
+  await my.press('Continue');
+
+  const rows = page.locator('tlm-identity-entry');
+  await expect(rows).toHaveCount(2);
+  await expect(rows.first()).toContainText('Italy');
+  await expect(page.getByRole('button', { name: 'Submit' })).toBeDisabled();
+  const [settled] = await control.calls('naturalPersonIdentifier/details');
+  const { userNpiDetails } = settled.body as { userNpiDetails: { citizenships: unknown[] } };
+  expect(userNpiDetails.citizenships).toEqual([
+    expect.objectContaining({ country: expect.objectContaining({ code: 'IT' }) }),
+    null,
+    null,
+  ]);
+  await rows.first().getByRole('textbox', { name: 'Document number' }).fill('NYMTLD91');
+  await my.press('Submit');
+  await expect(page.getByRole('heading', done)).toBeVisible();
+  expect((await control.participant('10000052')).identity?.citizenships).toEqual([
+    { country: 'IT', type: 'TAXN', number: 'NYMTLD91' },
+    { country: 'DE', type: 'CONCAT', number: 'CONCAT' },
+  ]);
+});

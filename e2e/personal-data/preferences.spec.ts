@@ -1,0 +1,79 @@
+import { MyDataScreen } from '../screens/my-data-screen';
+import { expect, test } from '../support/test';
+
+test('language, format and currency change every open page', async ({ page, control, takePicture }) => {
+  const my = new MyDataScreen(page);
+  await my.openPreferences();
+  await takePicture('preferences');
+
+  await my.preferences.getByRole('button', { name: 'Number and date format' }).click();
+  await takePicture('preferences-formats');
+  await my.pick('German (Switzerland)');
+  await expect(my.preferences.getByRole('button', { name: 'Number and date format' })).toContainText("1'234'567.89");
+  await my.preferences.getByRole('button', { name: 'Currency' }).click();
+  await my.pick('Euro');
+  await expect(my.preferences.getByRole('button', { name: 'Currency' })).toContainText('Euro (EUR • €)');
+  await my.preferences.getByRole('button', { name: 'Language' }).click();
+  await my.pick('Deutsch');
+  await expect(my.preferences.getByRole('heading', { name: 'Einstellungen' })).toBeVisible();
+  await expect(my.preferences.getByRole('button', { name: 'Währung' })).toContainText('Euro');
+  await takePicture('preferences-german');
+
+  // The overview was open all the time and is not fetched when it comes back.
+  const fetched = (await control.calls('portfolioSummary/get')).length;
+  await my.tab('Übersicht').click();
+  await expect(page.locator('tlm-overview')).toContainText(/Ihr Portfolio\s*€ \d\d'\d{3}\.\d\d/);
+  expect(await control.calls('portfolioSummary/get')).toHaveLength(fetched);
+  expect(await control.calls('preferences/save')).toHaveLength(3);
+  expect((await control.participant('10000001')).preferences).toContainEqual({ type: 'LANGUAGE', value: 'de' });
+});
+
+test('a preference that is not saved keeps its old value and says why', async ({ page, control }) => {
+  const my = new MyDataScreen(page);
+  await my.openPreferences();
+  const notifications = my.preferences.locator('ion-toggle');
+  const currency = my.preferences.getByRole('button', { name: 'Currency' });
+  await expect(notifications).toHaveJSProperty('checked', true);
+
+  await control.refuse('preferences/save', { text: 'Not today.' });
+  await notifications.click();
+  await expect(my.preferences).toContainText('Not today.');
+  await expect(notifications).toHaveJSProperty('checked', true);
+
+  await control.fail('preferences/save', 'connection');
+  await currency.click();
+  await my.pick('Euro');
+  await my.answer('OK');
+  await expect(my.preferences).not.toContainText('Not today.');
+  await expect(currency).toContainText('Swiss Franc');
+
+  await control.challenge('preferences/save');
+  await notifications.click();
+  await my.dismissStepUp();
+  await expect(my.preferences).toContainText('The action was not authorised');
+  await expect(notifications).toHaveJSProperty('checked', true);
+
+  await control.challenge('preferences/save');
+  await notifications.click();
+  await my.confirmByCode();
+  await expect(notifications).toHaveJSProperty('checked', false);
+  expect((await control.participant('10000001')).preferences).toContainEqual({
+    type: 'SEND_EMAIL_NOTIFICATION',
+    value: 'N',
+  });
+});
+
+test('a company with one language says so in place of the choice', async ({ page, control }) => {
+  const my = new MyDataScreen(page);
+  await control.answer('preferences/list', {
+    availableCurrencies: [],
+    availableFormats: [],
+    availableLanguages: [{ code: 'en', name: 'English' }],
+    userPreferences: [{ type: 'LANGUAGE', value: 'en' }],
+  });
+  await my.logInAndOpen();
+  await my.row('Preferences').click();
+  await my.press('Show company settings');
+  await expect(my.sheet).toContainText(/Company settings.*Language\s*English/s);
+  await expect(my.preferences.locator('button.row-item')).toHaveCount(0);
+});

@@ -1,0 +1,18 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { FlowComponent } from '@app/shared/wizard/flow.component';
+import { FlowFacade } from '@app/store/flow/flow.facade';
+import { FlowSetNpiEntryFlowContext } from '@app/store/npi-entry/npi-entry-flow.actions';
+import { NPI_ENTRY_FLOW } from '@app/store/npi-entry/npi-entry-flow.state';
+
+/** Holds the pages of the identifier wizard. */
+@Component({
+  selector: 'tlm-npi-entry',
+  imports: [FlowComponent],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: '<tlm-flow />',
+})
+export class NpiEntryComponent {
+  constructor() {
+    inject(FlowFacade).start(NPI_ENTRY_FLOW, FlowSetNpiEntryFlowContext);
+  }
+}

@@ -1,0 +1,155 @@
+import { afterNextRender, ChangeDetectionStrategy, Component, DestroyRef, inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import type { ViewWillLeave } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { Store } from '@ngxs/store';
+import { combineLatest, debounceTime, skip } from 'rxjs';
+import { AlertQueue, getLastActionedAlert, type AlertConfig } from '@app/server/actions/alert.actions';
+import { FormFacade } from '@app/shared/forms/form.facade';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
+import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
+import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
+import {
+  ContactDataDeleteContactGroup,
+  ContactDataStartContactEntry,
+} from '@app/store/contact-data/contact-data.actions';
+import { ContactDataState } from '@app/store/contact-data/contact-data.state';
+import { ContactGroupEditStatus, type ContactDetailGroup } from '@app/store/contact-data/contact-detail';
+import { LoadingService } from '@app/store/loading/loading.service';
+import { ContactDataWidgetComponent } from './contact-data-widget.component';
+
+const DELETE_CONTACT_CONFIRMATION = 'delete-contact-confirmation';
+
+@Injectable({ providedIn: 'root' })
+export class ContactDetailsFacade {
+  private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
+  private readonly formFacade = inject(FormFacade);
+
+  readonly viewState$ = combineLatest({
+    contactDetailGroups: this.store.select(ContactDataState.getContactDetailGroups),
+    pageLoading: this.store.select(ContactDataState.isLoading),
+    pageLoadingFailed: this.store.select(ContactDataState.getFailed),
+  }).pipe(debounceTime(0));
+  readonly lastAlert$ = this.store.select(getLastActionedAlert);
+
+  startEditContactGroup(group: string): void {
+    this.store.dispatch(new ContactDataStartContactEntry(group)).subscribe({ error: () => undefined });
+  }
+
+  deleteContactGroup(group: string): void {
+    this.formFacade.clearAllExceptions();
+    this.loadingService.startLoading({ until: ContactDataDeleteContactGroup });
+    this.store.dispatch(new ContactDataDeleteContactGroup(group)).subscribe({ error: () => undefined });
+  }
+
+  sendDeleteContactAlert(alert: AlertConfig): void {
+    this.store.dispatch(new AlertQueue(alert));
+  }
+}
+
+/** Every contact group of the participant, to be changed, filled in or deleted. */
+@Component({
+  selector: 'tlm-contact-details',
+  imports: [
+    BannerContainerComponent,
+    ContactDataWidgetComponent,
+    ContentTemplateComponent,
+    HeaderTemplateComponent,
+    IonContent,
+    IonHeader,
+    TranslatePipe,
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <ion-header><tlm-header-template pageTitle="personalData.title.ContactDetails" [canGoBack]="true" /></ion-header>
+    <ion-content>
+      @if (viewState(); as view) {
+        <tlm-content-template
+          pageTitle="personalData.title.ContactDetails"
+          [viewState]="view"
+          [skeletonRowDefs]="skeletonRows"
+          [skeletonSections]="3"
+        >
+          <tlm-banner-container />
+          @for (group of view.contactDetailGroups; track group.contactGroup) {
+            <h2 class="section-title">{{ groupName(group.contactGroup) | translate }}</h2>
+            @if (!isEditable(group)) {
+              <p class="note P2">{{ 'personalData.text.ReadonlyContact' | translate }}</p>
+            }
+            <tlm-contact-data-widget
+              [contactDetails]="group.contactDetails"
+              [canEditGroup]="isEditable(group)"
+              [canDeleteGroup]="group.canDelete"
+              (tlmEditGroup)="facade.startEditContactGroup(group.contactGroup)"
+              (tlmDeleteGroup)="askBeforeDeleting(group.contactGroup)"
+            />
+          }
+        </tlm-content-template>
+      }
+    </ion-content>
+  `,
+  styles: `
+    tlm-banner-container + .section-title {
+      margin-block-start: 0;
+    }
+    .note {
+      margin-block: 0 12px;
+    }
+  `,
+})
+export class ContactDetailsComponent implements ViewWillLeave {
+  private readonly translate = inject(TranslateService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly formFacade = inject(FormFacade);
+
+  protected readonly facade = inject(ContactDetailsFacade);
+  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly skeletonRows = [{ class: 'subtitle L2', styles: { width: '50%' } }];
+
+  constructor() {
+    // Whoever comes back must not delete again what an earlier answer deleted.
+    afterNextRender(() =>
+      this.facade.lastAlert$
+        .pipe(skip(1), takeUntilDestroyed(this.destroyRef))
+        .subscribe(({ isShowing, action, alert }) => {
+          if (!isShowing && action === DELETE_CONTACT_CONFIRMATION) {
+            const confirmed = alert?.actions.find((button) => button.action === DELETE_CONTACT_CONFIRMATION);
+            this.facade.deleteContactGroup(confirmed?.data as string);
+          }
+        }),
+    );
+  }
+
+  ionViewWillLeave(): void {
+    this.formFacade.clearAllExceptions();
+  }
+
+  protected groupName(group: string): string {
+    return `personalData.label.ContactGroup_${group}`;
+  }
+
+  protected isEditable({ groupEditStatus }: ContactDetailGroup): boolean {
+    return groupEditStatus !== ContactGroupEditStatus.NONE;
+  }
+
+  protected askBeforeDeleting(group: string): void {
+    const name = this.translate.instant(this.groupName(group)) as string;
+    this.facade.sendDeleteContactAlert({
+      id: 'delete-contact-alert',
+      headerNlsKey: 'personalData.title.DeleteContact',
+      message: this.translate.instant('personalData.warning.ConfirmDelete', { args: [name] }) as string,
+      actions: [
+        {
+          textKey: 'personalData.button.Delete',
+          action: DELETE_CONTACT_CONFIRMATION,
+          data: group,
+          cssClass: 'destructive',
+        },
+        { textKey: 'global.button.Cancel', action: 'cancel' },
+      ],
+    });
+  }
+}

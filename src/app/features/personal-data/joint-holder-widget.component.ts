@@ -1,0 +1,20 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
+import type { JointHolderRegistrationDetails } from '@app/store/joint-holder/joint-holder-details.state';
+
+/** The card of who holds the shares together with the participant. */
+@Component({
+  selector: 'tlm-joint-holder-widget',
+  imports: [WidgetCardComponent],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <tlm-widget-card buttonArea="none">
+      <div class="P1">{{ jointHolderFullName() }}, {{ jointHolderDetails()?.registrationType }}</div>
+      <div class="P2">{{ jointHolderDetails()?.changeDetailsInstructions }}</div>
+    </tlm-widget-card>
+  `,
+})
+export class JointHolderWidgetComponent {
+  readonly jointHolderDetails = input<JointHolderRegistrationDetails | null>();
+  readonly jointHolderFullName = input<string | null>();
+}

@@ -1,0 +1,87 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngxs/store';
+import { combineLatest, debounceTime, map, type Observable } from 'rxjs';
+import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import { FormFacade } from '@app/shared/forms/form.facade';
+import {
+  ContactDataFetchContactDetails,
+  ContactDataSetContactAddressAsDefault,
+  ContactDataStartContactEntry,
+} from '@app/store/contact-data/contact-data.actions';
+import { ContactDataState } from '@app/store/contact-data/contact-data.state';
+import type { ContactDetail } from '@app/store/contact-data/contact-detail';
+import {
+  JointHolderDetailsState,
+  JointHolderFetchJointHolderDetails,
+} from '@app/store/joint-holder/joint-holder-details.state';
+import { LoadingService } from '@app/store/loading/loading.service';
+import { NpiDetailsFetchNpiDetail } from '@app/store/npi-details/npi-details.actions';
+import { NpiUserDetailsState } from '@app/store/npi-details/npi-user-details.state';
+
+/** Who the participant is for the platform. Its first use fetches the data, and from then on the states keep them. */
+@Injectable({ providedIn: 'root' })
+export class UserDetailsFacade {
+  private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
+  private readonly formFacade = inject(FormFacade);
+
+  readonly viewState$ = combineLatest({
+    defaultContacts: this.store.select(ContactDataState.getDefaultContacts),
+    userNPIDetails: this.store.select(NpiUserDetailsState.getUserDetails),
+    jointHolderDetails: this.store.select(JointHolderDetailsState.getJointHolderDetails),
+    jointHolderFullName: this.store.select(JointHolderDetailsState.getJointHolderFullName),
+    pageLoading: this.any(ContactDataState.isLoading, NpiUserDetailsState.isLoading, JointHolderDetailsState.isLoading),
+    pageLoadingFailed: this.any(
+      ContactDataState.getFailed,
+      NpiUserDetailsState.getFailed,
+      JointHolderDetailsState.getFailed,
+    ),
+  }).pipe(debounceTime(0));
+
+  constructor() {
+    [
+      new ContactDataFetchContactDetails({ isOnboarding: false }),
+      new NpiDetailsFetchNpiDetail(),
+      new JointHolderFetchJointHolderDetails(),
+    ].forEach((fetch) => this.dispatch(fetch));
+  }
+
+  getSelectableContacts(category: string): ContactDetail[] {
+    return this.store.selectSnapshot(ContactDataState.getSelectableContactsForCategory)(category);
+  }
+
+  getEditableContacts(category: string): ContactDetail[] {
+    return this.store.selectSnapshot(ContactDataState.getEditableContactsForCategory)(category);
+  }
+
+  setDefaultContact(contactDetail: ContactDetail): void {
+    this.formFacade.clearAllExceptions();
+    this.loadingService.startLoading({ until: ContactDataSetContactAddressAsDefault });
+    this.dispatch(new ContactDataSetContactAddressAsDefault(contactDetail));
+  }
+
+  startEditContactGroup(group: string, category: string): void {
+    this.dispatch(new ContactDataStartContactEntry(group, category));
+  }
+
+  startNPIFlow(): void {
+    this.dispatch(
+      new SymbolicLinksHandleTriggerLinkRequest({
+        type: 'naturalPersonIdentifier',
+        id: null,
+        source: null,
+        exitTo: null,
+        args: null,
+      }),
+    );
+  }
+
+  /** What fails says so itself. */
+  private dispatch(action: object): void {
+    this.store.dispatch(action).subscribe({ error: () => undefined });
+  }
+
+  private any(...flags: Parameters<Store['select']>[0][]): Observable<boolean> {
+    return combineLatest(flags.map((flag) => this.store.select(flag))).pipe(map((values) => values.some(Boolean)));
+  }
+}

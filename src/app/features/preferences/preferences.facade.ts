@@ -1,0 +1,71 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngxs/store';
+import { combineLatest, debounceTime, type Observable } from 'rxjs';
+import {
+  PreferencesFetchAvailablePreferences,
+  PreferencesSaveCurrency,
+  PreferencesSaveEmailNotificationOption,
+  PreferencesSaveFormat,
+  PreferencesSaveLanguage,
+} from '@app/server/actions/preferences.actions';
+import type { Culture } from '@app/server/actions/translate.actions';
+import type { LookupListItem } from '@app/store/lookup-list/lookup-list-item';
+import type { CurrencyOption, FormatOption } from '@app/store/preferences/available-preferences';
+import { PreferencesState } from '@app/store/preferences/preferences.state';
+
+/** What the participant has chosen and can choose from. */
+@Injectable({ providedIn: 'root' })
+export class PreferencesFacade {
+  private readonly store = inject(Store);
+
+  /** The changes of one action reach the page together. */
+  readonly viewState$ = combineLatest({
+    languages: this.store.select(PreferencesState.getCompanyLanguages),
+    languagePreference: this.store.select(PreferencesState.getLanguagePreference),
+    currencies: this.store.select(PreferencesState.getCurrencies),
+    currencyPreference: this.store.select(PreferencesState.getCurrencyPreference),
+    formats: this.store.select(PreferencesState.getFormats),
+    formatPreference: this.store.select(PreferencesState.getFormatPreference),
+    emailNotificationPreference: this.store.select(PreferencesState.getEmailNotificationPreference),
+    pageLoading: this.store.select(PreferencesState.isLoading),
+    pageLoadingFailed: this.store.select(PreferencesState.getFailed),
+  }).pipe(debounceTime(0));
+  readonly orgPreferencesInfo$ = this.store.select(PreferencesState.getOrgPreferencesInfo);
+
+  get sendsEmailNotifications(): boolean {
+    return this.store.selectSnapshot(PreferencesState.getEmailNotificationPreference);
+  }
+
+  /** A failure shows on the page itself. */
+  loadPreferences(): void {
+    this.store.dispatch(new PreferencesFetchAvailablePreferences()).subscribe({ error: () => undefined });
+  }
+
+  saveLanguagePreference(code: string): Observable<unknown> {
+    return this.store.dispatch(new PreferencesSaveLanguage(code));
+  }
+
+  saveFormatPreference(code: string): Observable<unknown> {
+    return this.store.dispatch(new PreferencesSaveFormat(code));
+  }
+
+  saveCurrencyPreference(code: string): Observable<unknown> {
+    return this.store.dispatch(new PreferencesSaveCurrency(code));
+  }
+
+  saveEmailNotificationPreference(enabled: boolean): Observable<unknown> {
+    return this.store.dispatch(new PreferencesSaveEmailNotificationOption(enabled));
+  }
+}
+
+export function toLanguageItem({ code, name }: Culture): LookupListItem {
+  return { code, title: name };
+}
+
+export function toFormatItem({ code, name, amountExample, dateExample }: FormatOption): LookupListItem {
+  return { code, title: name, subtitle: `${amountExample} • ${dateExample}` };
+}
+
+export function toCurrencyItem({ code, name, symbol }: CurrencyOption): LookupListItem {
+  return { code, title: `${name} (${symbol && symbol !== code ? `${code} • ${symbol}` : code})` };
+}

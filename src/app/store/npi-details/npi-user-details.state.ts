@@ -1,0 +1,68 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import type { Observable } from 'rxjs';
+import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
+import { loadInto } from '@app/server/errors/load-into';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import type { UserNpiDetails } from './npi-details';
+import { NpiDetailsFetchNpiDetail, NpiDetailsRefreshNpiDetail } from './npi-details.actions';
+
+export interface NpiUserDetailsStateModel {
+  userDetails: UserNpiDetails | null;
+  isLoading: boolean;
+  /** They were fetched before, so that something shows them. */
+  isLoaded: boolean;
+  failed?: boolean;
+}
+
+type NpiUserDetailsContext = StateContext<NpiUserDetailsStateModel>;
+
+/** The participant's identifiers as the platform holds them. */
+@State<NpiUserDetailsStateModel>({
+  name: 'npiUserDetails',
+  defaults: { userDetails: null, isLoading: false, isLoaded: false },
+})
+@Injectable()
+export class NpiUserDetailsState {
+  private readonly webApi = inject(WebApiService);
+
+  /** What the server lists but the participant does not hold is left out. */
+  @Selector()
+  static getUserDetails({ userDetails }: NpiUserDetailsStateModel): UserNpiDetails | null {
+    return (
+      userDetails && {
+        ...userDetails,
+        citizenships: (userDetails.citizenships ?? []).filter(({ selected }) => selected !== false),
+      }
+    );
+  }
+
+  @Selector()
+  static isLoading(state: NpiUserDetailsStateModel): boolean {
+    return state.isLoading;
+  }
+
+  @Selector()
+  static getFailed(state: NpiUserDetailsStateModel): boolean {
+    return !!state.failed;
+  }
+
+  @Action(NpiDetailsFetchNpiDetail)
+  fetchNpiDetail(context: NpiUserDetailsContext): Observable<unknown> {
+    return this.webApi.get<{ userNpiDetails?: UserNpiDetails | null }>('naturalPersonIdentifier', 'get').pipe(
+      loadInto(this, context, ({ userNpiDetails }) => ({ userDetails: userNpiDetails ?? null, isLoaded: true }), {
+        displayAlert: true,
+      }),
+    );
+  }
+
+  @Action(NpiDetailsRefreshNpiDetail)
+  refreshNpiDetail(context: NpiUserDetailsContext): Observable<unknown> | void {
+    return context.getState().isLoaded ? context.dispatch(new NpiDetailsFetchNpiDetail()) : undefined;
+  }
+
+  @Action(ReloadComponentReloadFailedComponent)
+  reloadFailedComponent(context: NpiUserDetailsContext): Observable<unknown> | void {
+    return context.getState().failed ? context.dispatch(new NpiDetailsFetchNpiDetail()) : undefined;
+  }
+}
