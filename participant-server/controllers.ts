@@ -1,3 +1,4 @@
+import * as agreements from './agreements/agreements.ts';
 import * as boot from './boot/boot.ts';
 import * as callCenter from './call-center/call-center.ts';
 import * as communications from './communications/communications.ts';
@@ -6,6 +7,7 @@ import * as globalization from './globalization/globalization.ts';
 import * as login from './login/login.ts';
 import * as loginMessages from './login/login-messages.ts';
 import * as monitoring from './monitoring/monitoring.ts';
+import * as personalData from './personal-data/personal-data.ts';
 import * as portfolio from './portfolio/portfolio.ts';
 import * as preferences from './preferences/preferences.ts';
 import * as flexibleForms from './server-forms/flexible-forms.ts';
@@ -31,8 +33,10 @@ const controllers = [
   sharePrice,
   documents,
   tasks,
+  agreements,
   serverTasks,
   flexibleForms,
+  personalData,
 ];
 
 export function registerControllers(services: Services): void {

@@ -1,3 +1,5 @@
+import type { Identity, JointHolder } from '../personal-data/identities.ts';
+import type { ContactData } from '../personal-data/contact-data.ts';
 import type { Holdings } from './holdings.ts';
 import { people } from './people.ts';
 
@@ -56,12 +58,20 @@ export interface Participant {
     pendingSetupChannels: Partial<Record<TwoFaChannel, string>>;
     /** Bound to the authenticator app; one when left out. */
     phones?: { id: string; name: string }[];
+    /** The digits of this participant's codes; those of the demo code when left out. */
+    code?: string;
   };
   holdings: Holdings;
   /** Ids of the company's messages that were opened. */
   readCommunications: string[];
+  /** By the id of the agreement. */
+  agreementAnswers?: Record<string, { action: string; date: string }>;
   /** Ids of the tasks that were done. */
   finishedTasks?: string[];
+  /** Made up from the other members when left out, and kept from then on. */
+  contactData?: ContactData;
+  identity?: Identity;
+  jointHolder?: JointHolder;
 }
 
 /** A fresh copy, so that nobody's changes reach the next visitor. */

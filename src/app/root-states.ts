@@ -24,6 +24,7 @@ import { AuthFlowState } from '@app/store/auth/flow/auth-flow.state';
 import { DocumentViewerState } from '@app/store/document-viewer/document-viewer.state';
 import { DynamicTaskState } from '@app/store/dynamic-task/dynamic-task.state';
 import { FiltersState } from '@app/store/filters/filters.state';
+import { FinalFlowState } from '@app/store/final/final-flow.state';
 import { FlexFormsFlowState } from '@app/store/flex-forms/flex-forms-flow.state';
 import { flowStates } from '@app/store/flow/flow.state';
 import { LoadingState } from '@app/store/loading/loading.state';
@@ -33,6 +34,7 @@ import { MainTabsState } from '@app/store/main-tabs/main-tabs.state';
 import { ModalState } from '@app/store/modal/modal.state';
 import { MoreState } from '@app/store/more/more.state';
 import { NotificationsState } from '@app/store/notifications/notifications.state';
+import { OnboardingFlowState } from '@app/store/onboarding/onboarding-flow.state';
 import { PushNotificationsState } from '@app/store/push-notifications/push-notifications.state';
 import { ReorderListState } from '@app/store/reorder-list/reorder-list.state';
 import { SecureStorageState } from '@app/store/secure-storage/secure-storage.state';
@@ -59,7 +61,7 @@ const uiStateChildren = [
 class UiState {}
 
 /** The states of the wizards, in the order in which `flow` holds them; their step tables stand in the list below. */
-const wizards = [AuthFlowState, DynamicTaskState, FlexFormsFlowState];
+const wizards = [AuthFlowState, DynamicTaskState, FlexFormsFlowState, OnboardingFlowState, FinalFlowState];
 
 export interface Wizards {
   flows: Type<unknown>[];

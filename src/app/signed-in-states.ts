@@ -1,11 +1,15 @@
 import type { Type } from '@angular/core';
+import { OnboardingAgreementsState } from '@app/store/agreements/onboarding-agreements.state';
 import { BrandingState } from '@app/store/branding/branding.state';
 import { CommunicationsState } from '@app/store/communications/communications.state';
+import { ContactDataState } from '@app/store/contact-data/contact-data.state';
 import { ContactsState } from '@app/store/contacts/contacts.state';
 import { OngoingDowntimeState } from '@app/store/downtime/ongoing-downtime.state';
 import { DynamicTasksState } from '@app/store/dynamic-task/dynamic-tasks.state';
+import { FinalFlowStepsState } from '@app/store/final/final-flow-steps.state';
 import { FlexFormsFlowStepsState } from '@app/store/flex-forms/flex-forms-flow-steps.state';
 import { FlexFormsState } from '@app/store/flex-forms/flex-forms.state';
+import { OnboardingFlowStepsState } from '@app/store/onboarding/onboarding-flow-steps.state';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
 import { PortfolioState } from '@app/store/portfolio/portfolio.state';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
@@ -34,4 +38,8 @@ export const signedInStates: Type<unknown>[] = [
   FlexFormsState,
   FlexFormsFlowStepsState,
   TwoFaState,
+  ContactDataState,
+  OnboardingAgreementsState,
+  OnboardingFlowStepsState,
+  FinalFlowStepsState,
 ];

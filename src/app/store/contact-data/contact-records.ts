@@ -31,3 +31,11 @@ export interface AddressRecord extends EditableRecord {
   city: AnonymizableOfString | null;
   country: Country | null;
 }
+
+/** What the server answers, and with the records to change what it is sent. */
+export interface PersonalData {
+  contacts?: ContactRecord[] | null;
+  addresses?: AddressRecord[] | null;
+  /** A change will have to be confirmed by a second factor. */
+  twoFaRequired?: boolean | null;
+}

@@ -1,0 +1,116 @@
+import type { loadPhoneNumberRules } from '@app/base/phone';
+import { toAnonymizable } from '@app/base/helpers';
+import type { Country } from '@app/base/types';
+import { ContactDataType, type AddressRecord, type ContactRecord } from './contact-records';
+
+type PhoneNumberRules = Awaited<ReturnType<typeof loadPhoneNumberRules>>;
+
+/** What the store's form binding keeps of a form. */
+export interface FormSlot<T> {
+  model?: T | null;
+  dirty?: boolean | null;
+}
+
+/** The country of the number stands beside it, under "PHONE_COUNTRY". */
+export type ContactFormModel = Record<string, string | null | undefined>;
+
+export interface AddressFormModel {
+  country?: string | null;
+  street?: (string | null)[] | null;
+  city?: string | null;
+  region?: string | null;
+  postalCode?: string | null;
+}
+
+/** The forms by their contact group. */
+export interface ContactForms {
+  [ContactDataType.CONTACT]: Record<string, FormSlot<ContactFormModel> | null | undefined>;
+  [ContactDataType.ADDRESS]: Record<string, FormSlot<AddressFormModel> | null | undefined>;
+}
+
+/** The records that are to change; all others stay as they are. */
+export interface UserDetailsRequest {
+  $type: 'UserDetails';
+  contacts: ContactRecord[];
+  addresses: AddressRecord[];
+}
+
+export function userDetails(records: Partial<Omit<UserDetailsRequest, '$type'>>): UserDetailsRequest {
+  return { $type: 'UserDetails', contacts: [], addresses: [], ...records };
+}
+
+/** The contacts that a form showed with what was entered. It has one field for each category. */
+export function enterContacts(
+  shown: ContactRecord[],
+  slot: FormSlot<ContactFormModel> | null | undefined,
+  rules: PhoneNumberRules,
+): ContactRecord[] {
+  const model = slot?.model ?? {};
+  return shown
+    .filter(
+      ({ contactCategory }, index) =>
+        contactCategory in model && shown.findIndex((contact) => contact.contactCategory === contactCategory) === index,
+    )
+    .filter(({ readonly }) => !readonly)
+    .map((contact) => ({
+      ...contact,
+      value: toAnonymizable(enteredValue(model, contact.contactCategory, rules), contact.value),
+    }));
+}
+
+function enteredValue(
+  model: ContactFormModel,
+  category: ContactRecord['contactCategory'],
+  rules: PhoneNumberRules,
+): string | null | undefined {
+  const value = model[category];
+  return category === 'PHONE' && value
+    ? rules.toInternationalPhoneNumber(value, model[`${category}_COUNTRY`] ?? null)
+    : value;
+}
+
+/** The address that a form showed with what was entered. */
+export function enterAddress(
+  address: AddressRecord,
+  slot: FormSlot<AddressFormModel> | null | undefined,
+  countries: Country[],
+): AddressRecord[] {
+  const model = slot?.model;
+  if (!model || address.readonly || !('country' in model)) {
+    return [];
+  }
+  const country = enteredCountry(address, model.country, !!slot.dirty, countries);
+  const isStoredCountry = !!address.country && country?.code === address.country.code;
+  // Such a country has no field for the region, which says nothing about the one that is stored.
+  const keepsRegion = isStoredCountry && !hasRegions(countries, address.country);
+  return [
+    {
+      ...address,
+      street: [0, 1, 2].map((line) => toAnonymizable(model.street?.[line], address.street?.[line])),
+      postalCode: toAnonymizable(model.postalCode, address.postalCode),
+      region: keepsRegion ? address.region : toAnonymizable(model.region, address.region),
+      city: toAnonymizable(model.city, address.city),
+      country,
+    },
+  ];
+}
+
+function enteredCountry(
+  { country: stored }: AddressRecord,
+  code: string | null | undefined,
+  isEdited: boolean,
+  countries: Country[],
+): Country | null {
+  if (stored && stored.code === code) {
+    return stored;
+  }
+  const isOnlySuggested = !stored && !isEdited;
+  const country = isOnlySuggested ? undefined : countries.find((candidate) => candidate.code === code);
+  return country ? { $type: 'Country', code: country.code, name: country.name } : null;
+}
+
+function hasRegions(countries: Country[], country: Country | null): boolean {
+  const listed = countries.find(({ code }) => code === country?.code) as
+    (Country & { regions?: { entries?: unknown[] } | null }) | undefined;
+  return !!listed?.regions?.entries?.length;
+}
