@@ -241,9 +241,7 @@ test('a forgotten password that comes back to mind still opens the app', async (
 test('a page that the app does not have leads back into it', async ({ page }) => {
   const screen = login(page);
   await screen.open();
-  await screen.logIn('10000003');
-  await expect(page).toHaveURL('/onboarding', { timeout: 15_000 });
-  await screen.press('Back');
+  await screen.logIn(anna);
   await screen.expectToBeIn();
   await page.locator('ion-tab-button', { hasText: 'Tasks' }).click();
   await screen.press('Back');

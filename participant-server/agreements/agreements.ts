@@ -1,6 +1,6 @@
 import { invalidRequest, message } from '../answers.ts';
 import { displayTexts } from '../participants/display-texts.ts';
-import type { Participant } from '../participants/participants.ts';
+import { completePrerequisite, type Participant } from '../participants/participants.ts';
 import type { Services } from '../services.ts';
 import { day } from '../values.ts';
 
@@ -27,6 +27,9 @@ export function register(services: Services): void {
       throw invalidRequest(message(displayTexts(participant).say(...needsFirst(first.name))));
     }
     participant.agreementAnswers = { ...participant.agreementAnswers, [id]: { action, date: day() } };
+    if (agreements(participant).every((entry) => entry.action !== 'NO_ACTION')) {
+      completePrerequisite(participant, 'AGREEMENTS');
+    }
     return '';
   });
 }

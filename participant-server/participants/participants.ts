@@ -67,6 +67,8 @@ export interface Participant {
     pendingSetupChannels: Partial<Record<TwoFaChannel, string>>;
     /** Bound to the authenticator app; one when left out. */
     phones?: { id: string; name: string }[];
+    /** The digits of this participant's codes; those of the demo code when left out. */
+    code?: string;
   };
   holdings: Holdings;
   /** The newest first. */

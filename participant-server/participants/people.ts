@@ -107,10 +107,15 @@ export const people: Participant[] = [
     prerequisites: [
       { type: 'PREFERENCES', status: 'PENDING', mandatory: true },
       { type: 'PERSONAL_DATA', status: 'PENDING', mandatory: true },
-      { type: 'AGREEMENTS', status: 'PENDING', mandatory: true },
+      { type: 'DATE_OF_BIRTH', status: 'PENDING', mandatory: true },
       { type: 'SECURITY', status: 'PENDING', mandatory: false },
+      { type: 'AGREEMENTS', status: 'PENDING', mandatory: true },
+      { type: 'US_TAX_FORM', status: 'PENDING', mandatory: true },
     ],
-    twoFa: { activeChannels: [], pendingSetupChannels: { SMS: 'RECOMMENDED', VOICE: 'OPTIONAL' } },
+    twoFa: {
+      activeChannels: [],
+      pendingSetupChannels: { ACCESS_APP: 'RECOMMENDED', SMS: 'RECOMMENDED', VOICE: 'OPTIONAL' },
+    },
   }),
   person('10000004', 'Dario', 'Costa', { loginRoad: 'security-code' }),
   person('10000005', 'Elin', 'Berg', {
@@ -219,5 +224,18 @@ export const people: Participant[] = [
       ],
       companyCitizenships: ['IT', 'DE', 'FR'],
     },
+  }),
+  person('10000055', 'Remo', 'Lutz', {
+    prerequisites: [{ type: 'DATE_OF_BIRTH', status: 'PENDING', mandatory: true }],
+  }),
+  person('10000056', 'Sina', 'Graf', {
+    prerequisites: [
+      { type: 'PREFERENCES', status: 'DONE', mandatory: true },
+      { type: 'AGREEMENTS', status: 'PENDING', mandatory: true },
+    ],
+  }),
+  person('10000057', 'Timo', 'Wyss', {
+    prerequisites: [{ type: 'SECURITY', status: 'PENDING', mandatory: true }],
+    twoFa: { activeChannels: [], pendingSetupChannels: { SMS: 'MANDATORY', VOICE: 'OPTIONAL' }, code: '01234567' },
   }),
 ];

@@ -24,7 +24,10 @@ export function register(services: Services): void {
       participant,
       body.userPreferences.map(({ type, value, qualifier }) => ({ type, value, qualifier })),
     );
-    completePrerequisite(participant, 'PREFERENCES');
+    // The last of the preferences that a first visit asks for.
+    if (body.userPreferences.some(({ type }) => type === 'FORMATTING')) {
+      completePrerequisite(participant, 'PREFERENCES');
+    }
   });
 }
 

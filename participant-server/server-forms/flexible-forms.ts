@@ -1,3 +1,4 @@
+import { completePrerequisite } from '../participants/participants.ts';
 import type { Services } from '../services.ts';
 import { choiceField, pictureField, section, textField } from './fields.ts';
 import { registerSteps, type Entries, type Say, type Step } from './steps.ts';
@@ -5,10 +6,19 @@ import { registerSteps, type Entries, type Say, type Step } from './steps.ts';
 /** The survey about the app, and forms whose type the app only hands on. */
 export function register(services: Services): void {
   registerSteps(services, 'satisfactionSurvey', askForOpinion);
-  for (const type of ['flexForms', 'crsFatcaTaxForm', 'usTaxForms']) {
-    registerSteps(services, type, askForResidence);
+  for (const [type, prerequisite] of Object.entries(taxForms)) {
+    registerSteps(services, type, askForResidence, (participant, _id, entries) => {
+      if (isAnswered(entries)) {
+        completePrerequisite(participant, prerequisite);
+      }
+    });
   }
 }
+
+/** What each form fulfils. */
+const taxForms = { flexForms: '', crsFatcaTaxForm: 'CRS_FATCA_TAX_FORM', usTaxForms: 'US_TAX_FORM' };
+
+const isAnswered = (entries: Entries) => entries['RESIDENCE']?.value === 'HERE';
 
 const faces = ['very-sad-face', 'sad-face', 'neutral-face', 'happy-face', 'very-happy-face'];
 
@@ -63,7 +73,6 @@ function askForOpinion(say: Say): Step[] {
 
 /** Who does not answer has not finished: an onboarding ends there. */
 function askForResidence(say: Say): Step[] {
-  const isAnswered = (entries: Entries) => entries['RESIDENCE']?.value === 'HERE';
   return [
     {
       text: say('Tax residence', 'Steuerlicher Wohnsitz'),

@@ -45,7 +45,7 @@ export function registerSteps(
   services: Services,
   controller: string,
   describe: (say: Say) => Step[],
-  finish: (participant: Participant, id: string | null) => void = () => undefined,
+  finish: (participant: Participant, id: string | null, entries: Entries) => void = () => undefined,
 ): void {
   const stepsOf = (participant: Participant) => describe(displayTexts(participant).say);
   const details = (step: Step | undefined, flowId: string, entries: Entries) =>
@@ -70,7 +70,7 @@ export function registerSteps(
         throw invalidRequest(...refusals);
       }
       if (position + 2 >= length) {
-        finish(participant, body.flowId.split('#')[0] || null);
+        finish(participant, body.flowId.split('#')[0] || null, entries);
       }
       return details(steps[position + 1], body.flowId, entries);
     });

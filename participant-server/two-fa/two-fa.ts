@@ -1,6 +1,6 @@
 import { invalidRequest, message } from '../answers.ts';
 import { demoCode } from '../participants/people.ts';
-import { completePrerequisite, type TwoFaChannel } from '../participants/participants.ts';
+import { completePrerequisite, type Participant, type TwoFaChannel } from '../participants/participants.ts';
 import type { Call, Services } from '../services.ts';
 import { authenticatorStatus, requestInAuthenticator } from './authenticator.ts';
 import { accessAppOf } from './challenge.ts';
@@ -18,7 +18,7 @@ export function register(services: Services): void {
   services.get('twoFaSettings', 'get', settings);
   services.get('twoFaSettings', 'edit', settings);
   services.post<CodeRequest>('twoFaSettings', 'save', saveChannel, channelRequest);
-  services.post('twoFaSettings', 'saveConsent', saveConsent, channelRequest);
+  services.post<CodeRequest>('twoFaSettings', 'saveConsent', saveConsent, channelRequest);
   services.post<CodeRequest>('twoFaSigning', 'code', sendCode, channelRequest);
   services.post<CodeRequest>('twoFaSigning', 'sign', sign, { types: ['TwoFaChannelRequest', 'channel'] });
   services.post('nevisfido', 'status', ({ visitor }) => authenticatorStatus(visitor), { reach: 'host' });
@@ -32,20 +32,33 @@ function settings({ participant }: Call<undefined>): unknown {
       { type: 'HIGH_VALUE_TRANSFER', attribute: 'RECOMMENDED' },
     ],
     ...participant.twoFa,
-    codeLength: demoCode.length,
+    codeLength: codeOf(participant).length,
   };
 }
 
 function saveChannel({ participant, body }: Call<CodeRequest>): void {
   const { twoFa } = participant;
   twoFa.activeChannels = [...new Set([...twoFa.activeChannels, body.channel])];
-  delete twoFa.pendingSetupChannels[body.channel];
   participant.phoneNumber = body.phoneNumber ?? participant.phoneNumber;
-  completePrerequisite(participant, 'SECURITY');
+  settle(participant, body.channel);
 }
 
-function saveConsent({ participant }: Call): void {
-  completePrerequisite(participant, 'SECURITY');
+function saveConsent({ participant, body }: Call<CodeRequest>): void {
+  settle(participant, body.channel);
+}
+
+/** A security phone takes codes both ways, so the two are decided together. */
+function settle(participant: Participant, decided: TwoFaChannel): void {
+  const { pendingSetupChannels } = participant.twoFa;
+  const channels: TwoFaChannel[] = decided === 'ACCESS_APP' ? ['ACCESS_APP'] : ['SMS', 'VOICE'];
+  channels.forEach((channel) => delete pendingSetupChannels[channel]);
+  if (Object.keys(pendingSetupChannels).length === 0) {
+    completePrerequisite(participant, 'SECURITY');
+  }
+}
+
+function codeOf({ twoFa }: Participant): string {
+  return twoFa.code ?? demoCode;
 }
 
 function sendCode(call: Call<CodeRequest>): unknown {
@@ -58,9 +71,9 @@ function sendCode(call: Call<CodeRequest>): unknown {
 }
 
 /** A right code lets the waiting call through and gives that call's answer; without one it only proves the phone. */
-function sign({ session, visitor, body }: Call<CodeRequest>): unknown {
+function sign({ session, visitor, participant, body }: Call<CodeRequest>): unknown {
   const isConfirmed =
-    body.channel === 'ACCESS_APP' ? visitor.authenticatorAnswer === 'approved' : body.code === demoCode;
+    body.channel === 'ACCESS_APP' ? visitor.authenticatorAnswer === 'approved' : body.code === codeOf(participant);
   if (!isConfirmed) {
     throw invalidRequest(message('The security code is wrong.'));
   }

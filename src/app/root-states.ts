@@ -27,6 +27,7 @@ import { ContactEntryFlowState } from '@app/store/contact-data/contact-entry-flo
 import { DocumentViewerState } from '@app/store/document-viewer/document-viewer.state';
 import { DynamicTaskState } from '@app/store/dynamic-task/dynamic-task.state';
 import { FiltersState } from '@app/store/filters/filters.state';
+import { FinalFlowState } from '@app/store/final/final-flow.state';
 import { FlexFormsFlowState } from '@app/store/flex-forms/flex-forms-flow.state';
 import { flowStates } from '@app/store/flow/flow.state';
 import { FsaFlowState } from '@app/store/fsa/fsa-flow.state';
@@ -43,6 +44,7 @@ import { OrderEntryFlowState } from '@app/store/order-entry/order-entry-flow.sta
 import { PreferencesState } from '@app/store/preferences/preferences.state';
 import { PrerequisitesState } from '@app/store/prerequisites/prerequisites.state';
 import { NpiEntryFlowState } from '@app/store/npi-entry/npi-entry-flow.state';
+import { OnboardingFlowState } from '@app/store/onboarding/onboarding-flow.state';
 import { PushNotificationsState } from '@app/store/push-notifications/push-notifications.state';
 import { ReorderListState } from '@app/store/reorder-list/reorder-list.state';
 import { SecureStorageState } from '@app/store/secure-storage/secure-storage.state';
@@ -81,6 +83,8 @@ const wizards = [
   FsaFlowState,
   ContactEntryFlowState,
   NpiEntryFlowState,
+  OnboardingFlowState,
+  FinalFlowState,
 ];
 
 export interface Wizards {

@@ -1,5 +1,6 @@
 import type { Type } from '@angular/core';
 import { LibraryAgreementsState } from '@app/store/agreements/library-agreements.state';
+import { OnboardingAgreementsState } from '@app/store/agreements/onboarding-agreements.state';
 import { BrandingState } from '@app/store/branding/branding.state';
 import { ChangePasswordState } from '@app/store/change-password/change-password.state';
 import { CommunicationsState } from '@app/store/communications/communications.state';
@@ -8,6 +9,7 @@ import { ContactEntryFlowStepsState } from '@app/store/contact-data/contact-entr
 import { ContactsState } from '@app/store/contacts/contacts.state';
 import { OngoingDowntimeState } from '@app/store/downtime/ongoing-downtime.state';
 import { DynamicTasksState } from '@app/store/dynamic-task/dynamic-tasks.state';
+import { FinalFlowStepsState } from '@app/store/final/final-flow-steps.state';
 import { FlexFormsFlowStepsState } from '@app/store/flex-forms/flex-forms-flow-steps.state';
 import { FlexFormsState } from '@app/store/flex-forms/flex-forms.state';
 import { ContributionHistoryState } from '@app/store/contribution-history/contribution-history.state';
@@ -34,6 +36,7 @@ import { legacyCashAccountStates } from '@app/store/legacy-cash-account/legacy-c
 import { JointHolderDetailsState } from '@app/store/joint-holder/joint-holder-details.state';
 import { NpiUserDetailsState } from '@app/store/npi-details/npi-user-details.state';
 import { npiEntryStates } from '@app/store/npi-entry/npi-entry.state';
+import { OnboardingFlowStepsState } from '@app/store/onboarding/onboarding-flow-steps.state';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
 import { PortfolioState } from '@app/store/portfolio/portfolio.state';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
@@ -98,4 +101,8 @@ export const signedInStates: Type<unknown>[] = [
   FsaEntryDetailsState,
   ...fsaStates,
   FsaFlowStepsState,
+  ContactDataState,
+  OnboardingAgreementsState,
+  OnboardingFlowStepsState,
+  FinalFlowStepsState,
 ];

@@ -23,13 +23,13 @@ export const signedInRoutes: Routes = [
     path: 'final',
     canActivate: [AuthGuard],
     resolve: { hasPendingPrerequisites: PendingPrerequisitesResolver },
-    loadChildren: notAvailable,
+    loadChildren: () => import('../features/final/final.routes').then((m) => m.finalRoutes),
   },
   {
     path: 'onboarding',
     canActivate: [AuthGuard, OnboardingPrerequisitesGuard],
     resolve: { contactData: ContactDataResolver, preferences: PreferencesResolver, securityData: SecurityDataResolver },
-    loadChildren: notAvailable,
+    loadChildren: () => import('../features/onboarding/onboarding.routes').then((m) => m.onboardingRoutes),
   },
   {
     path: 'dynamic-task',

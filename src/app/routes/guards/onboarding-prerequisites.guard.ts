@@ -1,13 +1,11 @@
 import { inject } from '@angular/core';
 import { NavigationCancel, Router, type CanActivateFn } from '@angular/router';
-import { StateToken, Store } from '@ngxs/store';
+import { Store } from '@ngxs/store';
 import { delay, first } from 'rxjs';
 import { PrerequisiteStatus } from '@app/base/enums';
-import type { Prerequisite } from '@app/server/actions/prerequisites.actions';
 import { NavigationService } from '@app/store/navigation/navigation.service';
 import { PageTransition, PageTransitionAnimation } from '@app/store/navigation/page-transition';
-
-const PREREQUISITES_STATE = new StateToken<{ prerequisites: Prerequisite[] }>('prerequisites');
+import { PREREQUISITES_STATE } from '@app/store/prerequisites/prerequisites.selectors';
 
 /** Sends everyone on to the app of whom onboarding wants nothing. */
 export const OnboardingPrerequisitesGuard: CanActivateFn = () => {

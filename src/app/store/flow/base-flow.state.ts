@@ -15,7 +15,7 @@ export abstract class BaseFlowState {
   protected readonly store = inject(Store);
   protected readonly navigationService = inject(NavigationService);
   private readonly router = inject(Router);
-  private isEnteringStep = false;
+  protected isEnteringStep = false;
 
   /** Chooses the first step and enters it by the wizard's own action. */
   protected abstract initFlow(context: FlowContext): Observable<unknown> | void;

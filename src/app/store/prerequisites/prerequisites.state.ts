@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { Action, createSelector, Selector, State, StateContext, Store } from '@ngxs/store';
+import { Action, Selector, State, StateContext, Store } from '@ngxs/store';
 import { from, map, Observable, of, switchMap, tap } from 'rxjs';
-import { PrerequisiteStatus, PrerequisiteType, TriggerSource } from '@app/base/enums';
+import { PrerequisiteType, TriggerSource } from '@app/base/enums';
 import { flexFormsPath } from '@app/base/helpers';
 import { FeatureFlags } from '@app/base/settings/build-config';
 import {
@@ -14,6 +14,7 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { fadeUpPageTransition } from '../navigation/fade-up-page-transition';
 import { NavigationService } from '../navigation/navigation.service';
+import { hasPrerequisitePending, PREREQUISITES_STATE } from './prerequisites.selectors';
 
 export interface PrerequisitesStateModel {
   prerequisites: Prerequisite[];
@@ -22,7 +23,7 @@ export interface PrerequisitesStateModel {
 type PrerequisitesContext = StateContext<PrerequisitesStateModel>;
 
 /** What the participant still has to meet before the app is theirs to use. */
-@State<PrerequisitesStateModel>({ name: 'prerequisites', defaults: { prerequisites: [] } })
+@State<PrerequisitesStateModel>({ name: PREREQUISITES_STATE, defaults: { prerequisites: [] } })
 @Injectable()
 export class PrerequisitesState {
   private readonly store = inject(Store);
@@ -39,17 +40,7 @@ export class PrerequisitesState {
     return (type) => prerequisites.find((prerequisite) => prerequisite.type === type);
   }
 
-  /** An open security step counts even when it may be skipped; everything else only when it is mandatory. */
-  static hasPrerequisitePending(type: string): (state: PrerequisitesStateModel) => boolean {
-    return createSelector([PrerequisitesState.getState], ({ prerequisites }) =>
-      prerequisites.some(
-        (prerequisite) =>
-          prerequisite.type === type &&
-          prerequisite.status === PrerequisiteStatus.PENDING &&
-          (prerequisite.mandatory || type === PrerequisiteType.SECURITY),
-      ),
-    );
-  }
+  static readonly hasPrerequisitePending = hasPrerequisitePending;
 
   @Action(PrerequisitesSetBootPrerequisites)
   setBootPrerequisites(context: PrerequisitesContext, { payload }: PrerequisitesSetBootPrerequisites): void {

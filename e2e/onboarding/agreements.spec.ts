@@ -1,0 +1,106 @@
+import { OnboardingScreen } from '../screens/onboarding-screen';
+import { expect, test } from '../support/test';
+
+const first = 'Rules of the Share Purchase Plan';
+const second = 'Dealing in the plan’s shares';
+
+test.describe('mandatory agreements', () => {
+  let visit: OnboardingScreen;
+
+  test.beforeEach(async ({ page }) => {
+    visit = new OnboardingScreen(page);
+    await visit.logIn('10000056');
+    await expect(visit.heading).toHaveText('Welcome back');
+    await visit.press('Get started');
+    await visit.expectStep('agreements-intro');
+  });
+
+  test('are not passed over when they are slow or fail to load', async ({ control }) => {
+    await control.delay('agreements/loginAgreements', 1200);
+    await control.fail('agreements/loginAgreements');
+    await visit.doublePress('Continue');
+    await visit.page.waitForTimeout(500);
+    await visit.current.locator('tlm-button.main button').evaluate((button: HTMLElement) => button.click());
+    await visit.expectStep('agreements');
+    expect(await control.calls('agreements/loginAgreements')).toHaveLength(1);
+
+    await visit.logInAgain();
+    await visit.press('Get started');
+    await visit.expectStep('agreements-intro');
+    for (let time = 0; time < 2; time++) {
+      if (time > 0) {
+        await control.fail('agreements/loginAgreements');
+      }
+      await visit.press('Continue');
+      await visit.login.answer('OK');
+      await visit.expectStep('agreements-intro');
+    }
+    await visit.press('Continue');
+    await visit.expectStep('agreements');
+    await expect(visit.heading).toHaveText('Agreement 1 of 2');
+  });
+
+  test('lead to the one that comes first, and wait for an answer that was refused', async ({ control }) => {
+    await visit.press('Continue');
+    await visit.expectStep('agreements');
+    await visit.accept(second);
+    await expect(visit.login.alert).toContainText(`Please accept "${first}" first.`);
+    await visit.login.answer('OK');
+    await expect(visit.agreement(first)).toBeInViewport({ ratio: 0.9 });
+
+    await control.fail('agreements/submit');
+    await visit.accept(first);
+    await visit.login.answer('OK');
+    await expect(visit.agreement(first).getByRole('button', { name: 'Accept', exact: true })).toBeVisible();
+    await control.refuse('agreements/submit', { text: 'Not today.' }, { text: 'Nor tomorrow.' });
+    await visit.accept(first);
+    await expect(visit.current.getByText('Nor tomorrow.')).toBeVisible();
+    await visit.accept(first);
+    await expect(visit.heading).toHaveText('One last agreement');
+    await visit.accept(second);
+    await visit.login.expectToBeIn();
+  });
+
+  test('let the visit end once it can', async ({ control }) => {
+    await visit.press('Continue');
+    await visit.expectStep('agreements');
+    await visit.accept(first);
+    await expect(visit.heading).toHaveText('One last agreement');
+    await control.fail('boot/prerequisites');
+    await visit.accept(second);
+    await visit.login.answer('OK');
+    await visit.login.expectToBeIn();
+  });
+});
+
+test('without an agreement to show the visit ends, and optional ones may be declined or put off', async ({
+  page,
+  control,
+}) => {
+  const visit = new OnboardingScreen(page);
+  await visit.logIn('10000056');
+  await visit.press('Get started');
+  const agreement = { url: '', status: 'PENDING', canDonotAccept: true, canDeffer: true };
+  await control.answer('agreements/loginAgreements', {
+    entries: [
+      { ...agreement, id: '704', name: 'Newsletter', acceptanceRequired: false },
+      { ...agreement, id: '705', name: 'Blackout periods', acceptanceRequired: true },
+    ],
+  });
+  await visit.press('Continue');
+  await visit.expectStep('agreements');
+  await visit.agreement('Newsletter').getByRole('button', { name: 'Decline' }).click();
+  await expect(visit.heading).toHaveText('One last agreement');
+  await expect(visit.agreement('Blackout periods')).toBeInViewport({ ratio: 0.9 });
+  await visit.agreement('Blackout periods').getByRole('button', { name: 'Decline' }).click();
+  await expect(visit.agreement('Blackout periods')).toContainText('You need to accept this agreement');
+  expect(await control.calls('agreements/submit')).toHaveLength(1);
+  await visit.agreement('Blackout periods').getByRole('button', { name: 'Decide later' }).click();
+  await visit.login.expectToBeIn();
+
+  await visit.logInAgain();
+  await visit.press('Get started');
+  await control.answer('agreements/loginAgreements', { entries: [] });
+  await visit.press('Continue');
+  await visit.login.expectToBeIn();
+});

@@ -1,0 +1,78 @@
+import type { Participant } from '../../participant-server/participants/participants';
+import { OnboardingScreen } from '../screens/onboarding-screen';
+import { expect, test } from '../support/test';
+
+const optionalPhone: Partial<Participant> = {
+  prerequisites: [{ type: 'SECURITY', status: 'PENDING', mandatory: false }],
+  twoFa: { activeChannels: [], pendingSetupChannels: { SMS: 'RECOMMENDED', VOICE: 'OPTIONAL' } },
+};
+
+test('a security phone that must be set up can’t be skipped, and its code may come by a call', async ({
+  page,
+  control,
+}) => {
+  const visit = new OnboardingScreen(page);
+  const skip = visit.current.getByRole('button', { name: 'Skip' });
+  await visit.logIn('10000057');
+  await visit.press('Get started');
+  await visit.expectStep('security-phone-intro');
+  await expect(skip).toHaveCount(0);
+  await visit.press('Continue');
+  await visit.expectStep('security-phone');
+  await expect(skip).toHaveCount(0);
+  await visit.press('Send code');
+  await expect(visit.current.getByText('Correct the following fields')).toBeVisible();
+  expect(await control.calls('twoFaSigning/code')).toEqual([]);
+
+  await page.clock.install();
+  await visit.enterPhone('079 123 45 66');
+  await visit.expectStep('security-code');
+  await expect(skip).toHaveCount(0);
+  await visit.press('Change number');
+  await visit.expectStep('security-phone');
+  await visit.enterPhone();
+  await visit.expectStep('security-code');
+  await page.clock.fastForward(31_000);
+  await visit.press('Send a new code');
+  await expect(visit.heading).toHaveText('Enter the code we tell you in a call to (+41) 79 123 45 67');
+  await visit.enterCode('99999999');
+  await visit.login.answer('OK');
+  await expect(visit.code).toHaveValue('');
+  await visit.enterCode('01234567');
+  await visit.expectStep('security-final');
+  const [{ body }] = await control.calls('twoFaSettings/save');
+  expect(body).toMatchObject({ phoneNumber: '+41791234567', channel: 'VOICE' });
+  await visit.press('Continue');
+  await visit.login.expectToBeIn();
+});
+
+test('doing without a second factor takes a tick, and there is a way back from it', async ({ page, control }) => {
+  await control.change('10000003', optionalPhone);
+  const visit = new OnboardingScreen(page);
+  await visit.logIn();
+  await visit.press('Get started');
+  await visit.expectStep('security-phone-intro');
+  await visit.press('Continue');
+  await visit.expectStep('security-phone');
+  await control.block('twoFaSigning/code', 'ACTION_BLOCKED', 'No codes today.');
+  await visit.enterPhone();
+  await visit.login.alert.getByRole('button').last().click();
+  await visit.expectStep('security-skip');
+  await visit.press('Go back and set it up');
+  await visit.expectStep('security-phone');
+  await page.waitForTimeout(600);
+  await visit.expectStep('security-phone');
+
+  await visit.press('Skip');
+  await visit.expectStep('security-skip');
+  const goOn = visit.current.getByRole('button', { name: 'Continue without it' });
+  await expect(goOn).toBeDisabled();
+  await visit.current.getByText('I understand the risk').click();
+  await control.fail('twoFaSettings/saveConsent');
+  await goOn.click();
+  await visit.login.answer('OK');
+  await visit.expectStep('security-skip');
+  await visit.doublePress('Continue without it');
+  await visit.login.expectToBeIn();
+  expect((await control.calls('twoFaSettings/saveConsent')).map(({ status }) => status)).toEqual([500, 200]);
+});

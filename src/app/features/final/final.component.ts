@@ -1,0 +1,18 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { FlowComponent } from '@app/shared/wizard/flow.component';
+import { FlowSetFinalFlowContext } from '@app/store/final/final-flow.actions';
+import { FINAL_FLOW } from '@app/store/final/final-flow.state';
+import { FlowFacade } from '@app/store/flow/flow.facade';
+
+/** Holds the page that ends an onboarding. */
+@Component({
+  selector: 'tlm-final',
+  imports: [FlowComponent],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: '<tlm-flow />',
+})
+export class FinalComponent {
+  constructor() {
+    inject(FlowFacade).start(FINAL_FLOW, FlowSetFinalFlowContext);
+  }
+}

@@ -1,0 +1,42 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
+import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
+import { FlowFacade } from '@app/store/flow/flow.facade';
+import { FlowAction } from '@app/store/flow/flow.types';
+import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
+import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
+
+/** Says why there are agreements to answer. */
+@Component({
+  selector: 'tlm-onboarding-agreements-intro',
+  imports: [FlowStepComponent, InnerHTMLDirective, TranslatePipe],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <tlm-flow-step [name]="step" [headerTemplate]="header" />
+    <ng-template #header>
+      <h1 class="T2">{{ 'onboarding.text.AgreementsIntro' | translate }}</h1>
+      @for (text of texts; track text) {
+        <p class="P1 text" [tlmInnerHTML]="text | translate"></p>
+      }
+    </ng-template>
+  `,
+  styleUrl: './onboarding-step.css',
+})
+export class OnboardingAgreementsIntroComponent {
+  private readonly facade = inject(OnboardingFacade);
+  protected readonly step = OnboardingStep.AGREEMENTS_INTRO;
+  protected readonly texts = [
+    'onboarding.text.AgreementsIntroInstruction1',
+    'onboarding.text.AgreementsIntroInstruction2',
+    'onboarding.text.AgreementsIntroInstruction3',
+  ];
+
+  constructor() {
+    inject(FlowFacade)
+      .onAction$(this.step, FlowAction.MAIN)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void this.facade.next(this.step));
+  }
+}

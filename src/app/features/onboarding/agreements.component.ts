@@ -1,0 +1,134 @@
+import { ChangeDetectionStrategy, Component, computed, inject, Injectable, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Store } from '@ngxs/store';
+import { debounceTime, skip } from 'rxjs';
+import { getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { DocumentViewerOpenDocument } from '@app/server/actions/document-viewer.actions';
+import { AgreementDetailsComponent } from '@app/shared/agreement/agreement-details.component';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
+import { SliderWrapperComponent } from '@app/shared/page/slider/slider-wrapper.component';
+import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
+import type { AgreementAction, AgreementActionEvent, AgreementEntry } from '@app/store/agreements/agreement';
+import {
+  OnboardingAgreementsUpdateAgreementStatus,
+  OnboardingAgreementsUpdateCurrentIndex,
+} from '@app/store/agreements/onboarding-agreements.actions';
+import {
+  NO_AGREEMENT,
+  OnboardingAgreementsState,
+  PRE_AGREEMENT_ACTION,
+} from '@app/store/agreements/onboarding-agreements.state';
+import { LoadingService } from '@app/store/loading/loading.service';
+import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
+import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
+
+@Injectable({ providedIn: 'root' })
+export class OnboardingAgreementsFacade {
+  private readonly store = inject(Store);
+
+  readonly viewState$ = this.store.select(OnboardingAgreementsState.getState);
+  readonly currentAgreementIndex$ = this.store.select(OnboardingAgreementsState.getCurrentAgreementIndex);
+  readonly lastActionedAlert$ = this.store.select(getLastActionedAlert);
+
+  updateCurrentAgreementIndex(index: number): void {
+    this.store.dispatch(new OnboardingAgreementsUpdateCurrentIndex({ index }));
+  }
+
+  updateAgreementStatus(id: AgreementEntry['id'], status: AgreementAction): void {
+    this.store.dispatch(new OnboardingAgreementsUpdateAgreementStatus({ id, status }));
+  }
+
+  openAgreement(url: string): void {
+    this.store.dispatch(new DocumentViewerOpenDocument(url));
+  }
+}
+
+/** Time in which an answer and a swipe settle on one agreement. */
+const settlingTime = 500;
+
+/** Shows one agreement after the other until each has its answer. */
+@Component({
+  selector: 'tlm-onboarding-agreements',
+  imports: [
+    AgreementDetailsComponent,
+    BannerContainerComponent,
+    FlowStepComponent,
+    SliderWrapperComponent,
+    TranslatePipe,
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <ng-template #header>
+      <h1 class="T2">{{ title().key | translate: { args: title().args } }}</h1>
+    </ng-template>
+    <ng-template #body>
+      <tlm-banner-container />
+      <tlm-slider-wrapper
+        pager="none"
+        [content]="slide"
+        [entities]="view().agreements"
+        [peekRate]="1.3"
+        [spaceBetween]="48"
+        [centeredSlides]="true"
+        (tlmSlideIndexChange)="facade.updateCurrentAgreementIndex($event)"
+      />
+    </ng-template>
+    <ng-template #slide let-agreement="entity">
+      @if (agreement) {
+        <tlm-agreement-details
+          [agreement]="agreement"
+          (tlmActionOnAgreement)="answer($event)"
+          (tlmRead)="facade.openAgreement($event)"
+        />
+      }
+    </ng-template>
+  `,
+})
+export class OnboardingAgreementsComponent {
+  protected readonly facade = inject(OnboardingAgreementsFacade);
+  private readonly onboardingFacade = inject(OnboardingFacade);
+  private readonly loadingService = inject(LoadingService);
+
+  protected readonly step = OnboardingStep.AGREEMENTS;
+  protected readonly view = toSignal(this.facade.viewState$, { requireSync: true });
+  protected readonly title = computed(() => {
+    const { agreements, currentAgreementIndex: index } = this.view();
+    const position = typeof index === 'number' ? index + 1 : agreements.length;
+    return position < agreements.length
+      ? { key: 'onboarding.text.Agreements', args: [position, agreements.length] }
+      : { key: 'onboarding.text.AgreementsLast', args: [] };
+  });
+  private readonly slider = viewChild(SliderWrapperComponent);
+
+  constructor() {
+    this.facade.currentAgreementIndex$
+      .pipe(debounceTime(settlingTime), takeUntilDestroyed())
+      .subscribe((index) => this.show(index));
+    this.facade.lastActionedAlert$.pipe(skip(1), takeUntilDestroyed()).subscribe(({ isShowing, action }) => {
+      if (isShowing) {
+        return;
+      }
+      if (action?.startsWith(PRE_AGREEMENT_ACTION)) {
+        this.facade.updateCurrentAgreementIndex(Number(action.slice(PRE_AGREEMENT_ACTION.length)));
+      } else if (this.view().currentAgreementIndex === NO_AGREEMENT) {
+        // What follows could not be opened: an answered agreement has no button to try again.
+        this.show(NO_AGREEMENT);
+      }
+    });
+  }
+
+  protected answer({ id, action, source }: AgreementActionEvent): void {
+    this.loadingService.startLoading({ target: source, until: OnboardingAgreementsUpdateAgreementStatus });
+    this.facade.updateAgreementStatus(id, action);
+  }
+
+  private show(index: number | typeof NO_AGREEMENT | null): void {
+    if (index === NO_AGREEMENT) {
+      void this.onboardingFacade.next(this.step);
+    } else if (index !== null && index !== this.slider()?.activeIndex()) {
+      this.slider()?.setSlideIndex(index);
+    }
+  }
+}

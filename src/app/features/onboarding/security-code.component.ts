@@ -1,0 +1,135 @@
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { FormGroup } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { filter, skip, Subject } from 'rxjs';
+import { TwoFaSource } from '@app/server/actions/two-fa.actions';
+import { FieldFormControl } from '@app/shared/forms/model';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
+import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
+import { SecurityCodeInputComponent } from '@app/shared/two-fa/security-code-input.component';
+import { SecurityCodeMessagesComponent } from '@app/shared/two-fa/security-code-messages.component';
+import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
+import { FlowFacade } from '@app/store/flow/flow.facade';
+import { FlowAction } from '@app/store/flow/flow.types';
+import { LoadingService } from '@app/store/loading/loading.service';
+import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.actions';
+import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
+import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
+import { SecurityCodeFacade } from '@app/store/two-fa/security-code.facade';
+import { TwoFaAlertAction } from '@app/store/two-fa/two-fa.types';
+import { SecuritySetupFacade } from './security-setup.facade';
+
+const standardCodeLength = 6;
+
+const anotherTry: unknown[] = [
+  TwoFaAlertAction.REQUEST_NEW_CODE,
+  TwoFaAlertAction.DISMISS,
+  TwoFaAlertAction.USE_DIFFERENT_CODE,
+];
+
+/** Takes the code that proves the new security phone. */
+@Component({
+  selector: 'tlm-security-code',
+  imports: [
+    AddSuffixPipe,
+    BannerContainerComponent,
+    ButtonComponent,
+    FlowStepComponent,
+    SecurityCodeInputComponent,
+    SecurityCodeMessagesComponent,
+    TranslatePipe,
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <ng-template #header>
+      <h1 class="T2">
+        {{ 'onboarding.text.SecurityCode' | addSuffix: currentChannel() | translate: { args: [phoneString()] } }}
+      </h1>
+    </ng-template>
+    <ng-template #body>
+      <tlm-banner-container [formGroup]="form" [category]="currentChannel()" />
+      @if (viewState(); as view) {
+        <tlm-security-code-input
+          [form]="form"
+          [source]="source"
+          [currentChannel]="currentChannel()"
+          [codeLength]="view.codeLength || standardCodeLength"
+          (tlmVerifyCode)="facade.verifyTwoFaCode($event, source)"
+          (tlmRequestCode)="facade.requestTwoFaCode()"
+        />
+        <tlm-security-code-messages
+          [nextChannel]="view.nextChannelOnboardingFlow"
+          [isBlockedRequestCodeAction]="view.isBlockedRequestCodeAction"
+          [isTwoFaMandatory]="true"
+        />
+        <tlm-button
+          class="change"
+          kind="worker"
+          size="small"
+          icon="chevron-back"
+          iconSlot="start"
+          (tlmClick)="changeNumber()"
+          >{{ 'twoStepVerification.button.SecurityCodeChangeNumber' | translate }}</tlm-button
+        >
+      }
+    </ng-template>
+  `,
+  styles: `
+    .change {
+      display: block;
+      margin-block-start: 16px;
+    }
+  `,
+})
+export class OnboardingSecurityCodeComponent {
+  protected readonly facade = inject(SecurityCodeFacade);
+  private readonly setupFacade = inject(SecuritySetupFacade);
+  private readonly onboardingFacade = inject(OnboardingFacade);
+
+  protected readonly step = OnboardingStep.SECURITY_CODE;
+  protected readonly source = TwoFaSource.ONBOARDING;
+  protected readonly standardCodeLength = standardCodeLength;
+  protected readonly form = new FormGroup({ codeInput: new FieldFormControl('', 'tlcode') });
+  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly currentChannel = toSignal(this.facade.activeSecurityChannel$, { requireSync: true });
+  protected readonly phoneString = computed(() => {
+    const number = this.viewState()?.formattedPhoneNumber;
+    return number ? `(${number.prefix}) ${number.formattedNumber}` : '';
+  });
+  private readonly codeInput = viewChild(SecurityCodeInputComponent);
+
+  constructor() {
+    this.facade.source = this.source;
+    inject(FlowFacade)
+      .onAction$(this.step, FlowAction.TOP)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.setupFacade.skipSecurityActivation());
+    this.facade.successOfSaveTwoFaSettings$
+      .pipe(
+        filter(() => this.onboardingFacade.isAt(this.step)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.facade.set2FaSkipStatus(Skip2faStatus.NONE));
+    this.facade.lastAlert$
+      .pipe(
+        skip(1),
+        filter(({ isShowing }) => !isShowing && this.onboardingFacade.isAt(this.step)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(({ action }) => {
+        if (anotherTry.includes(action)) {
+          this.codeInput()?.clearAndFocusField();
+        }
+      });
+    const destroyed$ = new Subject<void>();
+    inject(DestroyRef).onDestroy(() => destroyed$.next());
+    inject(LoadingService).loadWhile({ while: this.facade.isValidatingCodeOnBoarding$, until: destroyed$ });
+  }
+
+  protected changeNumber(): void {
+    void this.onboardingFacade.back();
+  }
+}

@@ -1,0 +1,74 @@
+import { inject, Injectable } from '@angular/core';
+import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
+import {
+  TwoFaBeginOnboardingTwoFaEdit,
+  TwoFaProcessTalvorAccessRegistration,
+  TwoFaRequestCode,
+  TwoFaResetAndInitiatePollingForStatus,
+  TwoFaSaveSettings,
+  TwoFaSkipSecurityPhoneActivation,
+  TwoFaSkipTalvorAccessActivation,
+  TwoFaSource,
+  TwoFaTalvorAccessRegistrationCompleted,
+  type TwoFaChannel,
+} from '@app/server/actions/two-fa.actions';
+import type { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
+import { LoadingService } from '@app/store/loading/loading.service';
+import { OnboardingFlowSetSkip2faStatus, type Skip2faStatus } from '@app/store/onboarding/onboarding-flow.actions';
+import { TwoFaSelectors } from '@app/store/two-fa/two-fa.selectors';
+
+const source = TwoFaSource.ONBOARDING;
+
+/** How the onboarding has the second factor set up or done without. */
+@Injectable({ providedIn: 'root' })
+export class SecuritySetupFacade {
+  private readonly store = inject(Store);
+  private readonly actions = inject(Actions);
+  private readonly loadingService = inject(LoadingService);
+
+  /** A participant who has a second factor already confirms the next one by it. */
+  readonly isTwoFaRequired$ = this.store.select(TwoFaSelectors.isTwoFaChallengeRequiredForActivation);
+  readonly successOfBeginOnboardingTwoFaEdit$ = this.actions.pipe(ofActionSuccessful(TwoFaBeginOnboardingTwoFaEdit));
+  readonly successOfRequestTwoFaCode$ = this.actions.pipe(ofActionSuccessful(TwoFaRequestCode));
+  readonly successOfTalvorAccessRegistration$ = this.actions.pipe(ofActionSuccessful(TwoFaSaveSettings));
+
+  beginEditingTwoFa(): void {
+    this.loadingService.startLoading({ target: 'continue', until: TwoFaBeginOnboardingTwoFaEdit });
+    this.store.dispatch(new TwoFaBeginOnboardingTwoFaEdit());
+  }
+
+  set2FaSkipStatus(status: Skip2faStatus, moveAhead = true): void {
+    this.store.dispatch(new OnboardingFlowSetSkip2faStatus(status, moveAhead));
+  }
+
+  requestTwoFaCode(channel: TwoFaChannel): void {
+    this.store.dispatch(new TwoFaRequestCode({ channel, isFromSecurityCode: false, source }));
+  }
+
+  skipSecurityActivation(): void {
+    this.loadingService.startLoading({ until: TwoFaSkipSecurityPhoneActivation });
+    this.store.dispatch(new TwoFaSkipSecurityPhoneActivation(source));
+  }
+
+  skipTalvorAccessActivation(): void {
+    this.loadingService.startLoading({ until: TwoFaSkipTalvorAccessActivation });
+    this.store.dispatch(new TwoFaSkipTalvorAccessActivation(source));
+  }
+
+  processActivation(): void {
+    this.loadingService.startLoading({ target: 'activate', until: TwoFaProcessTalvorAccessRegistration });
+    this.store.dispatch(new TwoFaProcessTalvorAccessRegistration(source));
+  }
+
+  talvorAccessRegistrationCompleted(): void {
+    this.store.dispatch(new TwoFaTalvorAccessRegistrationCompleted(source));
+  }
+
+  pollTwoFaStatus(): void {
+    this.store.dispatch(new TwoFaResetAndInitiatePollingForStatus(source));
+  }
+
+  getAuthStatus(): AuthAppStatus | null {
+    return this.store.selectSnapshot(TwoFaSelectors.getAuthenticationStatus);
+  }
+}

@@ -1,0 +1,82 @@
+import { ChangeDetectionStrategy, Component, inject, Injectable, signal } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
+import { TwoFaAcceptWeakerSecurity } from '@app/server/actions/two-fa.actions';
+import { CheckboxComponent } from '@app/shared/forms/checkbox/checkbox.component';
+import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.component';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
+import { IconComponent } from '@app/shared/page/icon/icon.component';
+import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
+import { FLOW_MAIN_TARGET, FlowFacade } from '@app/store/flow/flow.facade';
+import { FlowAction } from '@app/store/flow/flow.types';
+import { LoadingService } from '@app/store/loading/loading.service';
+import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
+import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
+
+@Injectable({ providedIn: 'root' })
+export class OnboardingSecuritySkipFacade {
+  private readonly store = inject(Store);
+  readonly onSuccessAcceptWeakerSecurity$ = inject(Actions).pipe(ofActionSuccessful(TwoFaAcceptWeakerSecurity));
+
+  acceptWeakerSecurity(): void {
+    this.store.dispatch(new TwoFaAcceptWeakerSecurity());
+  }
+}
+
+/** Whoever does without a second factor says so by a tick. */
+@Component({
+  selector: 'tlm-onboarding-security-skip',
+  imports: [ButtonComponent, CheckboxComponent, ChoiceRowComponent, FlowStepComponent, IconComponent, TranslatePipe],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <tlm-flow-step [name]="step" [headerTemplate]="header" [footerTemplate]="footer" />
+    <ng-template #header>
+      <tlm-icon class="picture" name="assets/icons/thief-icon.svg" />
+      <h1 class="T2">{{ 'onboarding.text.SecuritySkip' | translate }}</h1>
+      <p class="P1 text">{{ 'onboarding.text.SecuritySkipInstruction' | translate }}</p>
+      <tlm-button
+        kind="worker"
+        size="small"
+        icon="chevron-back"
+        iconSlot="start"
+        [inverted]="true"
+        (tlmClick)="onboardingFacade.back()"
+        >{{ 'onboarding.button.SecuritySkipGoBack' | translate }}</tlm-button
+      >
+    </ng-template>
+    <ng-template #footer>
+      <tlm-choice-row class="on-dark" title="onboarding.text.SecuritySkipAccept">
+        <tlm-checkbox name="accepted" [checked]="accepted()" (tlmChange)="accepted.set(!accepted())" />
+      </tlm-choice-row>
+    </ng-template>
+  `,
+  styleUrl: './onboarding-step.css',
+})
+export class OnboardingSecuritySkipComponent {
+  private readonly facade = inject(OnboardingSecuritySkipFacade);
+  private readonly loadingService = inject(LoadingService);
+  protected readonly onboardingFacade = inject(OnboardingFacade);
+
+  protected readonly step = OnboardingStep.SECURITY_SKIP;
+  protected readonly accepted = signal(false);
+
+  constructor() {
+    const flowFacade = inject(FlowFacade);
+    flowFacade.bindFlowActionState(FlowAction.MAIN, toObservable(this.accepted), this.step);
+    flowFacade
+      .onAction$(this.step, FlowAction.MAIN)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.accept());
+    this.facade.onSuccessAcceptWeakerSecurity$
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => void this.onboardingFacade.next(this.step));
+  }
+
+  private accept(): void {
+    if (this.accepted()) {
+      this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: TwoFaAcceptWeakerSecurity });
+      this.facade.acceptWeakerSecurity();
+    }
+  }
+}

@@ -1,0 +1,148 @@
+import { inject, Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import { catchError, EMPTY, tap, throwError, type Observable } from 'rxjs';
+import { ProcessingStatus } from '@app/base/enums';
+import { AlertQueue, type AlertConfig } from '@app/server/actions/alert.actions';
+import { ExceptionServerException } from '@app/server/actions/exception.actions';
+import { expectData } from '@app/server/errors/expect-data';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { AgreementAction, type AgreementEntry } from './agreement';
+import { agreementRefusalAlert } from './agreement-refusal';
+import {
+  OnboardingAgreementsFetchAvailableAgreementsAtLogin,
+  OnboardingAgreementsUpdateAgreementStatus,
+  OnboardingAgreementsUpdateCurrentIndex,
+} from './onboarding-agreements.actions';
+
+/** No agreement waits for an answer any more. */
+export const NO_AGREEMENT = 'NONE';
+
+/** Begins the action of the alert that leads to an agreement; the agreement's position follows. */
+export const PRE_AGREEMENT_ACTION = 'action-pre-agreement-index-';
+
+export interface OnboardingAgreementsStateModel {
+  /** The position of the agreement to show; null until they are loaded. */
+  currentAgreementIndex: number | typeof NO_AGREEMENT | null;
+  agreements: readonly AgreementEntry[];
+}
+
+type AgreementsContext = StateContext<OnboardingAgreementsStateModel>;
+
+/** The agreements that the platform wants an answer to before it opens. */
+@State<OnboardingAgreementsStateModel>({
+  name: 'onboardingAgreements',
+  defaults: { currentAgreementIndex: null, agreements: [] },
+})
+@Injectable()
+export class OnboardingAgreementsState {
+  private readonly webApi = inject(WebApiService);
+
+  @Selector()
+  static getState(state: OnboardingAgreementsStateModel): OnboardingAgreementsStateModel {
+    return state;
+  }
+
+  @Selector()
+  static getAgreements(state: OnboardingAgreementsStateModel): readonly AgreementEntry[] {
+    return state.agreements;
+  }
+
+  @Selector()
+  static getCurrentAgreementIndex(
+    state: OnboardingAgreementsStateModel,
+  ): OnboardingAgreementsStateModel['currentAgreementIndex'] {
+    return state.currentAgreementIndex;
+  }
+
+  /** Answers given in this login stay. */
+  @Action(OnboardingAgreementsFetchAvailableAgreementsAtLogin)
+  fetchAgreements(context: AgreementsContext): Observable<unknown> | void {
+    if (context.getState().agreements.length) {
+      return;
+    }
+    return this.webApi.get<{ entries?: AgreementEntry[] | null }>('agreements', 'loginAgreements').pipe(
+      expectData(),
+      tap(({ entries }) => {
+        const agreements = (entries ?? []).map((entry) => ({ ...entry, action: null }));
+        context.patchState({ agreements, currentAgreementIndex: agreements.length ? 0 : NO_AGREEMENT });
+      }),
+      catchError((error) => {
+        context.dispatch(new ExceptionServerException([error]));
+        return throwError(() => error);
+      }),
+    );
+  }
+
+  /** Declining what is mandatory is shown but never sent: it still waits for an answer. */
+  @Action(OnboardingAgreementsUpdateAgreementStatus)
+  updateAgreementStatus(
+    context: AgreementsContext,
+    { payload: { id, status } }: OnboardingAgreementsUpdateAgreementStatus,
+  ): Observable<unknown> | void {
+    const former = context.getState().agreements.find((agreement) => agreement.id === id);
+    if (!former) {
+      return;
+    }
+    if (status === AgreementAction.REJECTED && former.acceptanceRequired) {
+      changeAgreement(context, id, { action: status, isLoading: false });
+      return;
+    }
+    return onceAtATime(this, `answer ${id}`, () => {
+      changeAgreement(context, id, { action: status, isLoading: true });
+      return this.webApi.post('agreements', 'submit', { id, action: status }).pipe(
+        catchError((error) => {
+          changeAgreement(context, id, { action: former.action, status: former.status, isLoading: false });
+          const alert = agreementRefusalAlert('onboarding-error-handling', error);
+          if (!alert) {
+            return throwError(() => error);
+          }
+          context.dispatch(new AlertQueue(leadToPrerequisite(alert, former, context.getState().agreements)));
+          return EMPTY;
+        }),
+        handleRequestErrors(context),
+        tap(() => {
+          changeAgreement(context, id, { action: status, status: ProcessingStatus.COMPLETED, isLoading: false });
+          const next = context.getState().agreements.findIndex(isPending);
+          context.patchState({ currentAgreementIndex: next < 0 ? NO_AGREEMENT : next });
+        }),
+      );
+    });
+  }
+
+  /** A swipe that ends behind the last answer must not keep the participant here. */
+  @Action(OnboardingAgreementsUpdateCurrentIndex)
+  updateCurrentIndex(context: AgreementsContext, { payload: { index } }: OnboardingAgreementsUpdateCurrentIndex): void {
+    const { currentAgreementIndex } = context.getState();
+    if (currentAgreementIndex !== index && currentAgreementIndex !== NO_AGREEMENT) {
+      context.patchState({ currentAgreementIndex: index });
+    }
+  }
+}
+
+function changeAgreement(context: AgreementsContext, id: AgreementEntry['id'], changes: Partial<AgreementEntry>): void {
+  const { agreements } = context.getState();
+  context.patchState({ agreements: agreements.map((entry) => (entry.id === id ? { ...entry, ...changes } : entry)) });
+}
+
+function isPending({ action, acceptanceRequired, canDeffer, status }: AgreementEntry): boolean {
+  const isPutOff = !!canDeffer && action === AgreementAction.DEFERRED;
+  return (
+    (action !== AgreementAction.ACCEPTED && !!acceptanceRequired && !isPutOff) || status === ProcessingStatus.PENDING
+  );
+}
+
+/** The alert's button shows the agreement that has to be accepted first, where that is still open. */
+function leadToPrerequisite(
+  alert: AlertConfig,
+  { preAcceptedAgreementId }: AgreementEntry,
+  agreements: readonly AgreementEntry[],
+): AlertConfig {
+  const position = agreements.findIndex(
+    ({ agreementId, status }) =>
+      preAcceptedAgreementId != null && agreementId === preAcceptedAgreementId && status === ProcessingStatus.PENDING,
+  );
+  const action = position < 0 ? 'dismiss' : `${PRE_AGREEMENT_ACTION}${position}`;
+  return { ...alert, actions: [{ textKey: 'global.button.Ok', action }] };
+}

@@ -1,0 +1,19 @@
+import { Injectable } from '@angular/core';
+import { State } from '@ngxs/store';
+import { BaseFlowStepsState } from '../flow/base-flow-steps.state';
+import { flowStep, type FlowStepsStateModel } from '../flow/flow.types';
+import { FlowSetFinalCurrentStep } from './final-flow.actions';
+import { FINAL_FLOW_STEPS, FinalStep } from './final-flow.state';
+
+const onlyPage = { canGoBack: false, canQuit: false, showProgressBar: false };
+
+@State<FlowStepsStateModel>({
+  name: FINAL_FLOW_STEPS,
+  defaults: {
+    setCurrentStepAction: FlowSetFinalCurrentStep,
+    nextAction: null,
+    steps: [flowStep(FinalStep.ALL_SET, onlyPage), flowStep(FinalStep.TAX_FORMS_TERMINAL, onlyPage)],
+  },
+})
+@Injectable()
+export class FinalFlowStepsState extends BaseFlowStepsState {}

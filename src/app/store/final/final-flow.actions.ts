@@ -1,0 +1,9 @@
+import { FlowContextAction, FlowCurrentStepAction } from '../flow/flow.actions';
+
+export class FlowSetFinalFlowContext extends FlowContextAction {
+  static readonly type = '[Flow] Set Final Flow Context';
+}
+
+export class FlowSetFinalCurrentStep extends FlowCurrentStepAction {
+  static readonly type = '[Flow] Set Final Current Step';
+}

@@ -1,0 +1,84 @@
+import { Injectable } from '@angular/core';
+import { Action, Selector, State, StateToken, type StateContext } from '@ngxs/store';
+import type { Observable } from 'rxjs';
+import { FlowExit } from '../flow/flow.actions';
+import type { FlowStateModel, FlowStep, FlowStepsStateModel } from '../flow/flow.types';
+import { wizardDefaults, wizardState, type WizardActions } from '../flow/wizard-states';
+import {
+  OnboardingFlowBack,
+  OnboardingFlowContext,
+  OnboardingFlowNext,
+  OnboardingFlowSetOnboardingCurrentState,
+  OnboardingFlowSetSkip2faStatus,
+  type Skip2faStatus,
+} from './onboarding-flow.actions';
+import { OnboardingStep } from './onboarding-step';
+
+type FlowContext = StateContext<FlowStateModel>;
+
+export const ONBOARDING_FLOW = 'onboardingFlow';
+export const ONBOARDING_FLOW_STEPS = new StateToken<FlowStepsStateModel>('onboardingFlowSteps');
+
+const actions: WizardActions = {
+  setFlowContext: OnboardingFlowContext,
+  setCurrentStep: OnboardingFlowSetOnboardingCurrentState,
+  next: OnboardingFlowNext,
+  back: OnboardingFlowBack,
+};
+
+/** Leads a participant through what the platform still wants before the app is theirs to use. */
+@State<FlowStateModel>({
+  name: ONBOARDING_FLOW,
+  defaults: wizardDefaults(actions, {
+    name: '/onboarding',
+    flowCustomState: { skip2faStatus: null },
+    exitPath: ['/final'],
+  }),
+})
+@Injectable()
+export class OnboardingFlowState extends wizardState(actions, ONBOARDING_FLOW_STEPS) {
+  /** `skip2faStatus` is missing until a step has set it. */
+  @Selector()
+  static getFlowState({ flowCustomState }: FlowStateModel): { skip2faStatus?: Skip2faStatus | null } {
+    return flowCustomState ?? {};
+  }
+
+  @Selector()
+  static getCurrentStep({ flowSteps, currentStepIndex }: FlowStateModel): FlowStep | undefined {
+    return flowSteps[currentStepIndex];
+  }
+
+  override startWizard(context: FlowContext, { payload }: OnboardingFlowContext): Observable<unknown> | void {
+    if (payload.addOptions) {
+      context.patchState({ flowSteps: payload.steps ?? [] });
+    }
+    return this.setFlowContext(context, ONBOARDING_FLOW_STEPS, false);
+  }
+
+  /** The last step ends the onboarding, but not before its page is open. */
+  override doNext(context: FlowContext): Observable<unknown> | void {
+    const { flowSteps, currentStepIndex } = context.getState();
+    if (currentStepIndex < flowSteps.length - 1) {
+      return super.doNext(context);
+    }
+    return this.isEnteringStep ? undefined : context.dispatch(new FlowExit());
+  }
+
+  /** The pages of the second factor stay alive beneath later steps, which nothing they hear may pass over. */
+  @Action(OnboardingFlowSetSkip2faStatus)
+  setSkip2faStatus(
+    context: FlowContext,
+    { skip2faStatus, moveAhead }: OnboardingFlowSetSkip2faStatus,
+  ): Observable<unknown> | void {
+    const { flowCustomState, flowSteps, currentStepIndex } = context.getState();
+    if (!flowSteps[currentStepIndex]?.name.startsWith('security-')) {
+      return;
+    }
+    context.patchState({ flowCustomState: { ...flowCustomState, skip2faStatus } });
+    return moveAhead ? context.dispatch(new OnboardingFlowNext()) : undefined;
+  }
+
+  protected initFlow(context: FlowContext): Observable<unknown> {
+    return this.enterFirstStep(context, OnboardingStep.WELCOME);
+  }
+}
