@@ -47,3 +47,32 @@ test('plans that save differently show what was paid in, or where the history is
   await card.getByRole('button', { name: 'View history', exact: true }).click();
   await expect(page.locator('tlm-contribution-history .row-item')).toHaveCount(24);
 });
+
+test('thousands of contributions come into view as they are scrolled to', async ({ page }) => {
+  await page.route('**/planDetails/get*', async (route) => {
+    const response = await route.fetch();
+    const details = await response.json();
+    for (const line of details.entries.flatMap((group: { entries: { entries?: object[] }[] }) => group.entries)) {
+      const [first] = line.entries ?? [];
+      line.entries = first && Array.from({ length: 3000 }, () => first);
+    }
+    await route.fulfill({ response, json: details });
+  });
+  const screen = new PlanScreen(page);
+  await screen.logInAndOpen('Share Purchase Plan');
+  await screen.plan.getByText('Collecting contributions').click();
+  const history = page.locator('tlm-contribution-history');
+  const rows = history.locator('.row-item');
+  await expect(rows.first()).toContainText('CHF 400.00');
+  expect(await rows.count()).toBeLessThan(100);
+  // Rows that are drawn for the first time may take more room than they had been given.
+  await expect(async () => {
+    await history.locator('ion-content').evaluate((content) => (content as HTMLIonContentElement).scrollToBottom());
+    await expect(rows.last()).toBeInViewport({ timeout: 1000 });
+  }).toPass();
+  await expect.poll(() => rows.count()).toBeLessThan(100);
+  await rows.last().click();
+  await expect(page.locator('tlm-contribution-history-record')).toContainText('CHF 400.00');
+  await screen.leave('tlm-contribution-history-record');
+  await expect(rows.last()).toBeInViewport();
+});

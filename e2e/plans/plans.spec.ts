@@ -180,3 +180,18 @@ test('a pension plan shows how its strategy performs over the range that is chos
   await screen.press('Switch strategy');
   await expect(page.locator('tlm-pension-switch-strategy')).toContainText(/more equities.*Share of equities\s*40%/);
 });
+
+test('a plan of which the server tells no total is shown all the same', async ({ page }) => {
+  await page.route('**/planSummary/get*', async (route) => {
+    const response = await route.fetch();
+    const summary = await response.json();
+    for (const plan of summary.entries) {
+      plan.entries = plan.entries.filter(({ type }: { type: string }) => type !== 'TOTAL');
+    }
+    await route.fulfill({ response, json: summary });
+  });
+  const screen = new PlanScreen(page);
+  await screen.logInAndOpen('Share Purchase Plan');
+  await expect(screen.plan).toContainText('Allocations');
+  await expect(screen.plan.locator('.skeleton')).toHaveCount(0);
+});

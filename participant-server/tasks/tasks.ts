@@ -71,8 +71,11 @@ function tasks(participant: Participant): Task[] {
     },
     {
       id: '501',
-      title: 'Keep your accounts up to date',
-      description: 'Payments go to the accounts that you name in the app.',
+      title: say('Keep your accounts up to date', 'Halten Sie Ihre Konten aktuell'),
+      description: say(
+        'Payments go to the accounts that you name in the app.',
+        'Zahlungen gehen auf die Konten, die Sie in der App nennen.',
+      ),
       periods: [{ start: day(-10), end: day(20) }],
       status: 'IDLE',
       actions: [{ title: 'tasks.button.Continue', action: 'navigateToPage', argument: 'USER_ACCOUNTS' }],

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, signal, type OnInit } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal, type OnInit } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -39,6 +39,7 @@ const required = { validators: Validators.required };
 export class GeneratePlanStatementComponent implements OnInit {
   private readonly facade = inject(GeneratePlanStatementFacade);
   private readonly modalService = inject(ModalService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly pendingInput = inject(PendingInput);
 
   protected readonly formPath = PLAN_STATEMENT_FORM_PATH;
@@ -88,7 +89,9 @@ export class GeneratePlanStatementComponent implements OnInit {
     this.pendingInput.writeThrough();
     // A failure has been told by then, and the choice stays for another try.
     const completed = firstValueFrom(this.facade.submitAction()).then(() => true);
-    if (await completed.catch(() => false)) {
+    const succeeded = await completed.catch(() => false);
+    // Once the participant has closed this page, the topmost one is another.
+    if (succeeded && !this.destroyRef.destroyed) {
       await this.modalService.dismiss();
     }
   }

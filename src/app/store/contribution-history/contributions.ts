@@ -67,7 +67,12 @@ export function groupByYear(
   const years = new Map<string, ContributionRow[]>();
   for (const row of rows) {
     const year = yearOf(row[CONTRIBUTION_DATE]);
-    years.set(year, [...(years.get(year) ?? []), row]);
+    const rowsOfYear = years.get(year);
+    if (rowsOfYear) {
+      rowsOfYear.push(row);
+    } else {
+      years.set(year, [row]);
+    }
   }
   let count = 0;
   return [...years].map(([title, contributionsDetails]) => ({

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -81,6 +81,7 @@ import { PerformanceRangeFacade } from './performance-range.facade';
 export class PerformanceRangeModalComponent {
   private readonly facade = inject(PerformanceRangeFacade);
   private readonly modalService = inject(ModalService);
+  private readonly destroyRef = inject(DestroyRef);
 
   // What the plan shows later does not reach the open page.
   private readonly entry = toSignal(this.facade.planPerformanceEntry$, { requireSync: true })();
@@ -104,7 +105,9 @@ export class PerformanceRangeModalComponent {
       const range = type === PlanPerformanceType.PERIOD ? { from, to } : null;
       // A failure has been told by then, and the choice stays for another try.
       const applied = firstValueFrom(this.facade.applyPerformanceRangeType(type, range)).then(() => true);
-      if (await applied.catch(() => false)) {
+      const succeeded = await applied.catch(() => false);
+      // Once the participant has closed this page, the topmost one is another.
+      if (succeeded && !this.destroyRef.destroyed) {
         await this.modalService.dismiss();
       }
     }

@@ -11,21 +11,23 @@ const icons: Partial<Record<AvailabilityStatus, string>> = {
   [AvailabilityStatus.FULLY_LOCKED]: 'assets/icons/plan-locked.svg',
 };
 
-/** What a plan is worth; placeholders of the same size until that is known. */
+/** What a plan is worth, if the server tells it; placeholders of the same size while the plan is loaded. */
 @Component({
   selector: 'tlm-plan-module-total',
   imports: [IconComponent, TotalQuantityComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @if (total(); as total) {
+    @if (total() || name()) {
       <h1 class="P1">{{ (name() ?? '') && (name() ?? '' | translate) }}</h1>
-      <div class="F1" [style.--chars]="value().length + (icon() ? 2 : 0)">
-        @if (icon(); as icon) {
-          <tlm-icon [name]="icon" />
-        }
-        {{ value() }}
-      </div>
-      <tlm-total-quantity class="P1" [quantity]="total.quantity" [units]="total.units" />
+      @if (total(); as total) {
+        <div class="F1" [style.--chars]="value().length + (icon() ? 2 : 0)">
+          @if (icon(); as icon) {
+            <tlm-icon [name]="icon" />
+          }
+          {{ value() }}
+        </div>
+        <tlm-total-quantity class="P1" [quantity]="total.quantity" [units]="total.units" />
+      }
     } @else {
       <div class="skeleton" style="width: 75%"></div>
       <div class="skeleton" style="width: 50%"></div>

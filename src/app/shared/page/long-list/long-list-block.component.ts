@@ -57,7 +57,8 @@ export class LongListBlockComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    this.isShown.set(this.position() * RowsInView.blockSize < RowsInView.fewRows);
+    const { blockSize, fewRows, firstRows } = RowsInView;
+    this.isShown.set(this.items().length <= fewRows || this.position() * blockSize < firstRows);
     this.rowsInView.add(this);
   }
 }

@@ -7,11 +7,15 @@ import {
   ElementRef,
   inject,
   input,
+  linkedSignal,
   type TemplateRef,
 } from '@angular/core';
+import { AnimationTrigger } from '../animations/animation-trigger';
 import { AnimationDirective } from '../animations/animation.directive';
 import { LongListBlockComponent } from './long-list-block.component';
 import { RowsInView } from './rows-in-view';
+
+const noAnimation = new AnimationTrigger('none', {});
 
 /**
  * A list of any length whose rows are as tall as their content. Up to a hundred rows just stand there; of a longer list
@@ -25,7 +29,7 @@ import { RowsInView } from './rows-in-view';
   template: `
     @for (block of blocks(); track block) {
       <tlm-long-list-block
-        tlmAnimation="fade"
+        [tlmAnimation]="animation()"
         [items]="items()"
         [position]="block"
         [itemTemplate]="itemTemplate()"
@@ -44,6 +48,13 @@ export class LongListComponent<T = unknown> {
   protected readonly blocks = computed(() =>
     Array.from({ length: Math.ceil(this.items().length / RowsInView.blockSize) }, (_, block) => block),
   );
+
+  private readonly addedRows = linkedSignal<number, number>({
+    source: () => this.items().length,
+    computation: (count, previous) => count - (previous?.source ?? 0),
+  });
+  /** Hundreds of animations at once would hold up the page. */
+  protected readonly animation = computed(() => (this.addedRows() > RowsInView.fewRows ? noAnimation : 'fade'));
 
   constructor() {
     const rowsInView = inject(RowsInView);

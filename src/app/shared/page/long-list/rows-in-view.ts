@@ -10,6 +10,8 @@ export class RowsInView {
   static readonly blockSize = 2;
   /** A list of so many rows is left alone. */
   static readonly fewRows = 100;
+  /** So many rows of a longer list are there from the start; they fill a screen. */
+  static readonly firstRows = 20;
 
   private readonly blocks = new Map<Element, LongListBlockComponent>();
   /** Blocks that have to appear or disappear, the latest last. */

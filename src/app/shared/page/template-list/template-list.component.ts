@@ -5,12 +5,22 @@ import type { TemplateListItem } from '@app/store/display/template-list-item';
 import { AnimationDirective } from '../animations/animation.directive';
 import { ButtonComponent } from '../button/button.component';
 import { IconComponent } from '../icon/icon.component';
+import { LongListComponent } from '../long-list/long-list.component';
+import { RowsInView } from '../long-list/rows-in-view';
 import { FormattedPipe } from '../pipes/formatted.pipe';
 
 /** A card with a short list of records, of which all but the first few wait behind a button. */
 @Component({
   selector: 'tlm-template-list',
-  imports: [AnimationDirective, ButtonComponent, FormattedPipe, IconComponent, NgTemplateOutlet, TranslatePipe],
+  imports: [
+    AnimationDirective,
+    ButtonComponent,
+    FormattedPipe,
+    IconComponent,
+    LongListComponent,
+    NgTemplateOutlet,
+    TranslatePipe,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './template-list.component.html',
   styleUrl: './template-list.component.css',
@@ -31,6 +41,10 @@ export class TemplateListComponent<T = TemplateListItem> {
   private readonly firstCount = computed(() => this.compactSize() ?? Infinity);
   protected readonly firstRows = computed(() => (this.list() ?? []).slice(0, this.firstCount()));
   protected readonly furtherRows = computed(() => (this.list() ?? []).slice(this.firstCount()));
+
+  protected isLong(rows: readonly T[]): boolean {
+    return rows.length > RowsInView.fewRows;
+  }
 
   protected asListItem(item: T): TemplateListItem {
     return item as TemplateListItem;
