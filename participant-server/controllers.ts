@@ -2,6 +2,7 @@ import * as boot from './boot/boot.ts';
 import * as callCenter from './call-center/call-center.ts';
 import * as communications from './communications/communications.ts';
 import * as documents from './documents/documents.ts';
+import * as taxElections from './elections/tax-elections.ts';
 import * as globalization from './globalization/globalization.ts';
 import * as login from './login/login.ts';
 import * as loginMessages from './login/login-messages.ts';
@@ -33,6 +34,7 @@ const controllers = [
   tasks,
   serverTasks,
   flexibleForms,
+  taxElections,
 ];
 
 export function registerControllers(services: Services): void {

@@ -1,3 +1,5 @@
+import type { Account } from './accounts.ts';
+import type { TaxElection } from './elections.ts';
 import type { Holdings } from './holdings.ts';
 import { people } from './people.ts';
 
@@ -62,6 +64,11 @@ export interface Participant {
     phones?: { id: string; name: string }[];
   };
   holdings: Holdings;
+  accounts: Account[];
+  /** How the tax is paid on shares that vest. */
+  taxElections?: TaxElection[];
+  /** The way of paying it that is to be preselected. */
+  rememberedTaxMethod?: string;
   /** Ids of the company's messages that were opened. */
   readCommunications: string[];
   /** Ids of the tasks that were done. */

@@ -1,4 +1,6 @@
 import { day } from '../values.ts';
+import { usualAccounts } from './accounts.ts';
+import { taxElection } from './elections.ts';
 import { holdingsInEveryPlan, holdingsOfAnna, holdingsOfExtremes, noHoldings } from './holdings.ts';
 import type { Participant } from './participants.ts';
 
@@ -48,6 +50,7 @@ const anna: Participant = {
   prerequisites: [{ type: 'SECURITY', status: 'DONE', mandatory: true }],
   twoFa: { activeChannels: ['SMS', 'VOICE'], pendingSetupChannels: {} },
   holdings: holdingsOfAnna,
+  accounts: usualAccounts('Anna Keller'),
   readCommunications: [],
 };
 
@@ -69,6 +72,7 @@ function person(userId: string, firstName: string, lastName: string, differences
     email,
     fpc: `recognised-${userId}`,
     holdings: noHoldings,
+    accounts: usualAccounts(`${firstName} ${lastName}`),
     ...differences,
   };
 }
@@ -105,4 +109,13 @@ export const people: Participant[] = [
   person('10000021', 'Sami', 'Aalto', { loginRoad: 'password-letter', passwordLetter: 'requested' }),
   person('10000022', 'Tara', 'Quinn', { loginRoad: 'password-letter', passwordLetter: 'refused' }),
   person('10000023', 'Urs', 'Egli', { hasNoIdentityQuestion: true }),
+  person('10000065', 'Wanda', 'Roth', {
+    taxElections: [
+      taxElection('6501', 'RSU 2022', { hasIntroduction: true }),
+      taxElection('6502', 'RSU 2023', { asksToRemember: true }),
+      taxElection('6503', 'PSU 2023', { status: 'NEW', isPreElected: true, method: 'SELL_SOME' }),
+      taxElection('6504', 'RSU 2021', { status: 'DONE', method: 'SELL_SOME' }),
+    ],
+  }),
+  person('10000066', 'Xaver', 'Dahl', { accounts: [], taxElections: [taxElection('6601', 'RSU 2022')] }),
 ];

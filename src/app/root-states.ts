@@ -37,6 +37,7 @@ import { PushNotificationsState } from '@app/store/push-notifications/push-notif
 import { ReorderListState } from '@app/store/reorder-list/reorder-list.state';
 import { SecureStorageState } from '@app/store/secure-storage/secure-storage.state';
 import { SymbolicLinksState } from '@app/store/symbolic-links/symbolic-links.state';
+import { TavElectionFlowState } from '@app/store/tav-election/tav-election-flow.state';
 
 const uiStateChildren = [
   AlertState,
@@ -59,7 +60,7 @@ const uiStateChildren = [
 class UiState {}
 
 /** The states of the wizards, in the order in which `flow` holds them; their step tables stand in the list below. */
-const wizards = [AuthFlowState, DynamicTaskState, FlexFormsFlowState];
+const wizards = [AuthFlowState, DynamicTaskState, FlexFormsFlowState, TavElectionFlowState];
 
 export interface Wizards {
   flows: Type<unknown>[];

@@ -14,6 +14,8 @@ import { PrerequisitesState } from '@app/store/prerequisites/prerequisites.state
 import { SharePriceChartState } from '@app/store/share-price/share-price-chart.state';
 import { SharePriceState } from '@app/store/share-price/share-price.state';
 import { ActiveTasksState } from '@app/store/tasks/active-tasks.state';
+import { TavElectionFlowStepsState } from '@app/store/tav-election/tav-election-flow-steps.state';
+import { tavElectionStates } from '@app/store/tav-election/tav-election.state';
 import { TutorialsState } from '@app/store/tutorials/tutorials.state';
 import { TwoFaState } from '@app/store/two-fa/two-fa.state';
 
@@ -36,4 +38,6 @@ export const signedInStates: Type<unknown>[] = [
   FlexFormsFlowStepsState,
   ChangePasswordState,
   TwoFaState,
+  ...tavElectionStates,
+  TavElectionFlowStepsState,
 ];

@@ -13,7 +13,11 @@ export const mainRoutes: Routes = [
         canActivate: [AuthGuard],
         loadChildren: () => import('./overview.routes').then((m) => m.overviewRoutes),
       },
-      { path: 'tasks', canActivate: [AuthGuard], loadChildren: notAvailable },
+      {
+        path: 'tasks',
+        canActivate: [AuthGuard],
+        loadComponent: () => import('../features/tasks/tasks.component').then((m) => m.TasksComponent),
+      },
       { path: 'transactions', canActivate: [AuthGuard], loadChildren: notAvailable },
       {
         path: 'more',

@@ -15,7 +15,8 @@ export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
   Filters: () => import('@app/shared/modal/filters/filters-modal.component').then((m) => m.FiltersModalComponent),
   Agreement: modalNotAvailable,
   LookupList: () => import('@app/shared/modal/lookup-list/lookup-list.component').then((m) => m.LookupListComponent),
-  TradeGroup: modalNotAvailable,
+  TradeGroup: () =>
+    import('../features/order-entry/group/trade-group-modal.component').then((m) => m.TradeGroupModalComponent),
   CashPayment: modalNotAvailable,
   CompanyTransaction: modalNotAvailable,
   ValueEstimation: modalNotAvailable,
@@ -24,7 +25,7 @@ export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
     import('@app/shared/modal/reorder-list/reorder-list-modal.component').then((m) => m.ReorderListModalComponent),
   PerformanceRange: modalNotAvailable,
   PensionPlanSwitchStrategy: modalNotAvailable,
-  TaxEstimates: modalNotAvailable,
+  TaxEstimates: () => import('../features/tav-election/tax-estimates.component').then((m) => m.TaxEstimatesComponent),
   Tutorial: () => import('../features/tutorial/tutorial.component').then((m) => m.TutorialComponent),
   ContactUs: () => import('../features/contact-us/contact-us.component').then((m) => m.ContactUsComponent),
   TwoFaResetAccount: () =>

@@ -8,3 +8,6 @@ export const requestOvertaken = createServerError({ Message: '', IsAbort: true }
 
 /** The same was asked for again while it ran. */
 export const alreadyRunning = createServerError({ Message: '', IsAbort: true });
+
+/** The answer itself says no; its messages have been shown. */
+export const refusedByAnswer = createServerError({ Message: '', IsAbort: true });

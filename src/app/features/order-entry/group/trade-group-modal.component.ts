@@ -1,0 +1,25 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
+import { TableViewComponent } from '@app/shared/table/table-view.component';
+import type { TableViewItem } from '@app/store/display/table-view-item';
+
+/** The positions that a holding is made of. */
+@Component({
+  selector: 'tlm-trade-group-modal',
+  imports: [ModalPageComponent, TableViewComponent],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <tlm-modal-page title="orderEntry.title.Allocations">
+      <tlm-table-view
+        [items]="tableViewItems()"
+        [primaryEntryIndex]="0"
+        [mainValueIndex]="1"
+        [compactSize]="2"
+        [expanded]="true"
+      />
+    </tlm-modal-page>
+  `,
+})
+export class TradeGroupModalComponent {
+  readonly tableViewItems = input<readonly TableViewItem[] | null>();
+}
