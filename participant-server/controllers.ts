@@ -6,6 +6,7 @@ import * as callCenter from './call-center/call-center.ts';
 import * as communications from './communications/communications.ts';
 import * as documents from './documents/documents.ts';
 import * as germanTax from './german-tax/german-tax.ts';
+import * as taxElections from './elections/tax-elections.ts';
 import * as globalization from './globalization/globalization.ts';
 import * as login from './login/login.ts';
 import * as loginMessages from './login/login-messages.ts';
@@ -55,6 +56,7 @@ const controllers = [
   germanTax,
   personalData,
   identifier,
+  taxElections,
 ];
 
 export function registerControllers(services: Services): void {

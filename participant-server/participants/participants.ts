@@ -2,6 +2,7 @@ import type { Account, Spouse } from './accounts.ts';
 import type { GermanTax } from './german-tax.ts';
 import type { Identity, JointHolder } from '../personal-data/identities.ts';
 import type { ContactData } from '../personal-data/contact-data.ts';
+import type { TaxElection } from './elections.ts';
 import type { Holdings } from './holdings.ts';
 import type { SubmittedOrder } from './orders.ts';
 import { people } from './people.ts';
@@ -84,6 +85,10 @@ export interface Participant {
   germanTax?: GermanTax;
   /** Each change of an account needs a second factor. */
   confirmsAccounts?: boolean;
+  /** How the tax is paid on shares that vest. */
+  taxElections?: TaxElection[];
+  /** The way of paying it that is to be preselected. */
+  rememberedTaxMethod?: string;
   /** Ids of the company's messages that were opened. */
   readCommunications: string[];
   /** By the id of the agreement. */

@@ -2,6 +2,7 @@ import { day } from '../values.ts';
 import { holdingsInEveryPlan, holdingsOfAnna, holdingsOfExtremes, holdingsOfShares, noHoldings } from './holdings.ts';
 import { usualAccounts } from './accounts.ts';
 import { type GermanTax, noRequest } from './german-tax.ts';
+import { taxElection } from './elections.ts';
 import type { Participant } from './participants.ts';
 import { usualTradingRules } from './trading-rules.ts';
 import { longHistory, ordersOfAnna, transactionsOfAnna } from './transactions.ts';
@@ -238,4 +239,13 @@ export const people: Participant[] = [
     prerequisites: [{ type: 'SECURITY', status: 'PENDING', mandatory: true }],
     twoFa: { activeChannels: [], pendingSetupChannels: { SMS: 'MANDATORY', VOICE: 'OPTIONAL' }, code: '01234567' },
   }),
+  person('10000065', 'Wanda', 'Roth', {
+    taxElections: [
+      taxElection('6501', 'RSU 2022', { hasIntroduction: true }),
+      taxElection('6502', 'RSU 2023', { asksToRemember: true }),
+      taxElection('6503', 'PSU 2023', { status: 'NEW', isPreElected: true, method: 'SELL_SOME' }),
+      taxElection('6504', 'RSU 2021', { status: 'DONE', method: 'SELL_SOME' }),
+    ],
+  }),
+  person('10000066', 'Xaver', 'Dahl', { accounts: [], taxElections: [taxElection('6601', 'RSU 2022')] }),
 ];

@@ -1,5 +1,6 @@
 import { displayTexts } from '../participants/display-texts.ts';
 import type { Participant } from '../participants/participants.ts';
+import { tasksOfElections } from '../elections/tasks-of-elections.ts';
 import type { Services } from '../services.ts';
 import { day } from '../values.ts';
 
@@ -14,7 +15,7 @@ export function register(services: Services): void {
   );
 }
 
-interface Task {
+export interface Task {
   id: string;
   title: string;
   subTitle?: string;
@@ -102,5 +103,6 @@ function tasks(participant: Participant): Task[] {
       say('Complete your tax data', 'Vervollständigen Sie Ihre Steuerdaten'),
       say('We need your tax number.', 'Wir brauchen Ihre Steuernummer.'),
     ),
+    ...tasksOfElections(participant),
   ];
 }

@@ -49,6 +49,7 @@ import { PushNotificationsState } from '@app/store/push-notifications/push-notif
 import { ReorderListState } from '@app/store/reorder-list/reorder-list.state';
 import { SecureStorageState } from '@app/store/secure-storage/secure-storage.state';
 import { SymbolicLinksState } from '@app/store/symbolic-links/symbolic-links.state';
+import { TavElectionFlowState } from '@app/store/tav-election/tav-election-flow.state';
 
 const uiStateChildren = [
   AlertState,
@@ -85,6 +86,7 @@ const wizards = [
   NpiEntryFlowState,
   OnboardingFlowState,
   FinalFlowState,
+  TavElectionFlowState,
 ];
 
 export interface Wizards {

@@ -48,6 +48,8 @@ import { LibraryTasksState } from '@app/store/tasks/library-tasks.state';
 import { TransactionDetailsState } from '@app/store/transaction-details/transaction-details.state';
 import { TransactionRecordState } from '@app/store/transaction-record/transaction-record.state';
 import { TransactionsState } from '@app/store/transactions/transactions.state';
+import { TavElectionFlowStepsState } from '@app/store/tav-election/tav-election-flow-steps.state';
+import { tavElectionStates } from '@app/store/tav-election/tav-election.state';
 import { TutorialsState } from '@app/store/tutorials/tutorials.state';
 import { TwoFaState } from '@app/store/two-fa/two-fa.state';
 
@@ -105,4 +107,6 @@ export const signedInStates: Type<unknown>[] = [
   OnboardingAgreementsState,
   OnboardingFlowStepsState,
   FinalFlowStepsState,
+  ...tavElectionStates,
+  TavElectionFlowStepsState,
 ];

@@ -41,7 +41,7 @@ export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
     import('../features/plans/plan-module/pension-switch-strategy.component').then(
       (m) => m.PensionSwitchStrategyComponent,
     ),
-  TaxEstimates: modalNotAvailable,
+  TaxEstimates: () => import('../features/tav-election/tax-estimates.component').then((m) => m.TaxEstimatesComponent),
   Tutorial: () => import('../features/tutorial/tutorial.component').then((m) => m.TutorialComponent),
   ContactUs: () => import('../features/contact-us/contact-us.component').then((m) => m.ContactUsComponent),
   TwoFaResetAccount: () =>

@@ -60,7 +60,7 @@ export const signedInRoutes: Routes = [
     path: 'tav-election',
     canActivate: [AuthGuard],
     resolve: { init: start.TavElectionResolver },
-    loadChildren: notAvailable,
+    loadChildren: () => import('../features/tav-election/tav-election.routes').then((m) => m.tavElectionRoutes),
   },
   {
     path: 'cash-account',

@@ -1,0 +1,138 @@
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { PaymentMethod } from '@app/base/enums';
+import { formatted } from '@app/base/formatting';
+import { AccountSelectComponent } from '@app/shared/forms/account-select/account-select.component';
+import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
+import { FieldFormControl } from '@app/shared/forms/model';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
+import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
+import { HelpActionComponent } from '@app/shared/page/cards/help-action.component';
+import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
+import { MessageComponent } from '@app/shared/page/messages/message.component';
+import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
+import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
+import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
+import { FlowFacade } from '@app/store/flow/flow.facade';
+import { FlowAction } from '@app/store/flow/flow.types';
+import type { TableViewItem } from '@app/store/display/table-view-item';
+import { LoadingService } from '@app/store/loading/loading.service';
+import { ListItemType, type LookupListItem } from '@app/store/lookup-list/lookup-list-item';
+import { ModalService } from '@app/store/modal/modal.service';
+import { TavElectionEndpoint } from '@app/store/tav-election/tav-election-endpoint';
+import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
+import { TavElectionEstimateTaxes } from '@app/store/tav-election/tav-election.actions';
+import { toInstrumentLine } from './instrument-line';
+import {
+  TavElectionReviewFacade,
+  TavElectionSummaryFacade,
+  type ElectionSummaryViewState,
+} from './tav-election-summary.facade';
+
+/** The election as it stands, only to be read, or as it is about to be submitted. */
+@Component({
+  selector: 'tlm-tav-election-summary',
+  imports: [
+    AccountSelectComponent,
+    BannerContainerComponent,
+    ButtonComponent,
+    FlowStepComponent,
+    FormattedPipe,
+    HelpActionComponent,
+    InnerHTMLDirective,
+    LoadableDirective,
+    MessageComponent,
+    ReactiveFormsModule,
+    StaticBannersComponent,
+    StoreFormDirective,
+    TranslatePipe,
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './tav-election-summary.component.html',
+  styleUrl: './tav-election-summary.component.css',
+})
+export class TavElectionSummaryComponent {
+  private readonly summaryFacade = inject(TavElectionSummaryFacade);
+  private readonly reviewFacade = inject(TavElectionReviewFacade);
+  private readonly flowFacade = inject(FlowFacade);
+  private readonly loadingService = inject(LoadingService);
+  private readonly modalService = inject(ModalService);
+  private readonly destroyRef = inject(DestroyRef);
+
+  protected readonly step = inject(ActivatedRoute).snapshot.routeConfig?.path as TavElectionStep;
+  private readonly isReview = this.step === TavElectionStep.REVIEW;
+  protected readonly formPath = this.isReview ? TavElectionEndpoint.REVIEW_FORM : TavElectionEndpoint.SUMMARY_FORM;
+  protected readonly accountsForm = new FormGroup({
+    depotAccountId: new FieldFormControl<string>('', 'depotAccountId', 'tavElections.label.SendSharesTo', {
+      updateOn: 'blur',
+    }),
+    cashAccountId: new FieldFormControl<string>('', 'cashAccountId', 'tavElections.label.SendCashTo', {
+      updateOn: 'blur',
+    }),
+    ...(this.isReview ? {} : { checkPaymentOption: new FieldFormControl<PaymentMethod>(null, 'checkPaymentOption') }),
+  });
+
+  protected readonly viewState = toSignal<ElectionSummaryViewState>(
+    this.isReview ? this.reviewFacade.viewState$ : this.summaryFacade.viewState$,
+  );
+  protected readonly title = computed(() => {
+    if (!this.viewState()?.electionSummary?.electionOpen) {
+      return 'tavElections.title.ElectionDetails';
+    }
+    return this.isReview ? 'tavElections.title.Review' : 'tavElections.title.Summary';
+  });
+  protected readonly instruments = computed(() => {
+    const { electionSummary, allocations } = this.viewState() ?? {};
+    return electionSummary?.instruments.map((instrument, index) => {
+      const [key, ...values] = toInstrumentLine(instrument, electionSummary.electionOpen);
+      const tableViewItems = instrument.allocations?.length ? allocations?.(index) : null;
+      return { key, values, tableViewItems };
+    });
+  });
+  protected readonly formatted = (values: unknown[]): string[] => formatted(values);
+
+  constructor() {
+    if (this.isReview) {
+      return;
+    }
+    this.flowFacade.bindFlowActionState(FlowAction.MAIN, this.summaryFacade.isStepValid$, this.step);
+    this.flowFacade
+      .onAction$(this.step, FlowAction.MAIN)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.submit());
+  }
+
+  protected estimateTaxes(): void {
+    this.loadingService.startLoading({ target: 'estimate', until: TavElectionEstimateTaxes });
+    this.summaryFacade
+      .estimateTaxes()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: () => void this.modalService.openModalPage({ page: 'TaxEstimates', mode: 'card' }),
+        // It has been reported.
+        error: () => undefined,
+      });
+  }
+
+  protected showAllocations(tableViewItems: TableViewItem[]): void {
+    void this.modalService.openModalPage({ page: 'TradeGroup', mode: 'card', componentProps: { tableViewItems } });
+  }
+
+  protected runAccountAction({ type, code }: LookupListItem): void {
+    if (type === ListItemType.ACTION) {
+      this.summaryFacade.runAccountAction(code);
+    }
+  }
+
+  private submit(): void {
+    if (this.viewState()?.electionSummary?.allowSavePreference) {
+      this.summaryFacade.savePreferenceAlert();
+    } else {
+      this.summaryFacade.submitStep();
+    }
+  }
+}

@@ -1,0 +1,152 @@
+import { inject, Injectable } from '@angular/core';
+import { createSelector, Store } from '@ngxs/store';
+import { skip, type Observable } from 'rxjs';
+import type { ServerMessage } from '@app/base/types';
+import { AlertQueue, getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { FormUpdateFormValidation } from '@app/server/actions/form.actions';
+import type { TableViewItem } from '@app/store/display/table-view-item';
+import { FlowExitWithConfirmation } from '@app/store/flow/flow.actions';
+import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
+import { LoadingService } from '@app/store/loading/loading.service';
+import type { AccountsForSelect } from '@app/store/lookup-list/accounts-for-select';
+import { TavElectionEndpoint } from '@app/store/tav-election/tav-election-endpoint';
+import { FlowTavElectionNext } from '@app/store/tav-election/tav-election-flow.actions';
+import { GO_TO_ACCOUNTS } from '@app/store/tav-election/tav-election-flow.state';
+import { TavElectionReviewState as Review } from '@app/store/tav-election/tav-election-review.state';
+import { TavElectionSummaryState as Summary } from '@app/store/tav-election/tav-election-summary.state';
+import {
+  TavElectionEstimateTaxes,
+  TavElectionSavePreference,
+  TavElectionSubmitTavElection,
+} from '@app/store/tav-election/tav-election.actions';
+import type { ElectionSummary } from '@app/store/tav-election/tav-election.types';
+import { ADD_ACCOUNT } from '@app/store/tav-election/to-election-summary';
+
+/** What the page shows; the members that are not always there belong to one of its two steps. */
+export interface ElectionSummaryViewState {
+  allocations: (instrumentIndex: number) => TableViewItem[];
+  electionSummary: ElectionSummary | null;
+  messages: readonly ServerMessage[] | null;
+  participantAddressWithParticipantName: string;
+  transactionWithCheck?: boolean | null;
+  allowCheckPayment?: boolean | null;
+  checkPaymentOptions?: AccountsForSelect | null;
+  isCheckOptionSelected?: boolean;
+}
+
+const SAVE_PREFERENCE = 'tav-election-save-preference';
+const SKIP_PREFERENCE = 'tav-election-skip-preference';
+
+const getReviewViewState = createSelector(
+  [
+    Review.getAllocationsToTableView,
+    Review.getElectionSummary,
+    Review.getMessages,
+    Review.isTransactionWithCheck,
+    Review.getParticipantAddressWithParticipantName,
+  ],
+  (
+    allocations,
+    electionSummary,
+    messages,
+    transactionWithCheck,
+    participantAddressWithParticipantName,
+  ): ElectionSummaryViewState => ({
+    allocations,
+    electionSummary,
+    messages,
+    transactionWithCheck,
+    participantAddressWithParticipantName,
+  }),
+);
+
+const getSummaryViewState = createSelector(
+  [
+    Summary.getAllocationsToTableView,
+    Summary.getElectionSummary,
+    Summary.getMessages,
+    Summary.getAllowCheckPayment,
+    Summary.getCheckPaymentOptions,
+    Summary.getIsCheckOptionSelected,
+    Summary.getParticipantAddressWithParticipantName,
+  ],
+  (
+    allocations,
+    electionSummary,
+    messages,
+    allowCheckPayment,
+    checkPaymentOptions,
+    isCheckOptionSelected,
+    participantAddressWithParticipantName,
+  ): ElectionSummaryViewState => ({
+    allocations,
+    electionSummary,
+    messages,
+    allowCheckPayment,
+    checkPaymentOptions,
+    isCheckOptionSelected,
+    participantAddressWithParticipantName,
+  }),
+);
+
+@Injectable({ providedIn: 'root' })
+export class TavElectionReviewFacade {
+  readonly viewState$ = inject(Store).select(getReviewViewState);
+}
+
+@Injectable({ providedIn: 'root' })
+export class TavElectionSummaryFacade {
+  private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
+
+  readonly viewState$ = this.store.select(getSummaryViewState);
+  readonly isStepValid$ = this.store.select(Summary.isSummaryStepValid);
+
+  constructor() {
+    // Here and not in the page: pages come and go, and each of them would submit.
+    this.store
+      .select(getLastActionedAlert)
+      .pipe(skip(1))
+      .subscribe(({ isShowing, action }) => {
+        if (!isShowing && (action === SAVE_PREFERENCE || action === SKIP_PREFERENCE)) {
+          this.store.dispatch(new TavElectionSavePreference(action === SAVE_PREFERENCE));
+          this.submitStep();
+        }
+      });
+  }
+
+  estimateTaxes(): Observable<void> {
+    return this.store.dispatch(new TavElectionEstimateTaxes());
+  }
+
+  submitStep(): void {
+    this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: TavElectionSubmitTavElection });
+    this.store.dispatch([new FormUpdateFormValidation(TavElectionEndpoint.SUMMARY_FORM), new FlowTavElectionNext()]);
+  }
+
+  /** Either answer submits the election. */
+  savePreferenceAlert(): void {
+    this.store.dispatch(
+      new AlertQueue({
+        id: 'save-preference-alert',
+        headerNlsKey: 'tavElections.label.SavePrevious',
+        message: 'tavElections.label.SavePreviousDescription',
+        actions: [
+          { action: SAVE_PREFERENCE, textKey: 'tavElections.button.SavePrevious' },
+          { action: SKIP_PREFERENCE, textKey: 'tavElections.button.DoNotSavePrevious' },
+        ],
+      }),
+    );
+  }
+
+  runAccountAction(code: string): void {
+    if (code !== ADD_ACCOUNT) {
+      return;
+    }
+    const actions = [
+      { action: GO_TO_ACCOUNTS, textKey: 'tavElections.button.Quit', cssClass: 'destructive' },
+      { action: 'cancel-quit', textKey: 'tavElections.button.QuitCancel' },
+    ];
+    this.store.dispatch(new FlowExitWithConfirmation({ actions }));
+  }
+}

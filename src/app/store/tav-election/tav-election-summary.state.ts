@@ -1,0 +1,211 @@
+import { inject, Injectable } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { UpdateFormValue } from '@ngxs/form-plugin';
+import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
+import { catchError, defaultIfEmpty, forkJoin, of, switchMap, throwError, type Observable } from 'rxjs';
+import { enumToString, MessageSeverity, PaymentMethod } from '@app/base/enums';
+import { formatNamesWithAddress } from '@app/base/formatting';
+import { ExceptionMessages } from '@app/base/messages';
+import type { ServerMessage } from '@app/base/types';
+import { ExceptionsSendFieldMessages, ExceptionsSendNonFieldMessages } from '@app/server/actions/exception.actions';
+import { TasksRefresh } from '@app/server/actions/tasks.actions';
+import { loadInto } from '@app/server/errors/load-into';
+import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { refusedByAnswer } from '@app/server/errors/silent-failures';
+import { UserState } from '@app/server/session/user.state';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import type { TableViewItem } from '../display/table-view-item';
+import type { AccountsForSelect } from '../lookup-list/accounts-for-select';
+import type { CheckPaymentInfo, MessageRecord } from '../order-entry/order-entry.types';
+import { allowsCheckPayment } from '../order-entry/payment-methods';
+import { PlanSummaryFetch } from '../plan-summary/plan-summary.actions';
+import { TasksRefreshLibraryTasks } from '../tasks/library-tasks.actions';
+import { TavElectionEndpoint } from './tav-election-endpoint';
+import { TavElectionPaymentMethodsState } from './tav-election-payment-methods.state';
+import {
+  TavElectionCompleted,
+  TavElectionRequestTavElectionConfirmation,
+  TavElectionRequestTavElectionSummary,
+  TavElectionSavePreference,
+  TavElectionSubmitTavElection,
+} from './tav-election.actions';
+import type { ElectionFormSlot, ElectionResponse, ElectionSummary } from './tav-election.types';
+import { allocationTablesOf, generateCheckPaymentOptions, toElectionSummary } from './to-election-summary';
+
+export interface TavElectionSummaryStateModel {
+  electionSummary: ElectionSummary | null;
+  /** Whether to remember the choice; null where the participant was not asked. */
+  savePreference: boolean | null;
+  form: ElectionFormSlot | null;
+  allowCheckPayment: boolean | null;
+  checkPaymentOptions: AccountsForSelect | null;
+  checkPaymentInfo: CheckPaymentInfo | null;
+  messages: readonly ServerMessage[] | null;
+  isLoading: boolean;
+  failed: boolean;
+}
+
+type SummaryContext = StateContext<TavElectionSummaryStateModel>;
+
+interface SubmitAnswer {
+  messages?: MessageRecord | null;
+}
+
+const { CONTROLLER, SUMMARY, SUBMIT, SUMMARY_FORM } = TavElectionEndpoint;
+
+/** The election about to be made: its accounts, and its way to the server. */
+@State<TavElectionSummaryStateModel>({
+  name: 'summary',
+  defaults: {
+    electionSummary: null,
+    savePreference: null,
+    form: null,
+    allowCheckPayment: null,
+    checkPaymentOptions: null,
+    checkPaymentInfo: null,
+    messages: null,
+    isLoading: false,
+    failed: false,
+  },
+})
+@Injectable()
+export class TavElectionSummaryState {
+  private readonly store = inject(Store);
+  private readonly webApi = inject(WebApiService);
+  private readonly translate = inject(TranslateService);
+
+  @Selector()
+  static getElectionSummary({ electionSummary }: TavElectionSummaryStateModel): ElectionSummary | null {
+    return electionSummary;
+  }
+
+  @Selector()
+  static getMessages({ messages }: TavElectionSummaryStateModel): readonly ServerMessage[] | null {
+    return messages;
+  }
+
+  @Selector()
+  static getAllowCheckPayment({ allowCheckPayment }: TavElectionSummaryStateModel): boolean | null {
+    return allowCheckPayment;
+  }
+
+  @Selector()
+  static getCheckPaymentOptions({ checkPaymentOptions }: TavElectionSummaryStateModel): AccountsForSelect | null {
+    return checkPaymentOptions;
+  }
+
+  @Selector()
+  static getIsCheckOptionSelected({ form }: TavElectionSummaryStateModel): boolean {
+    return form?.model?.checkPaymentOption === PaymentMethod.CHECK;
+  }
+
+  @Selector()
+  static getAllocationsToTableView({
+    electionSummary,
+  }: TavElectionSummaryStateModel): (instrumentIndex: number) => TableViewItem[] {
+    return allocationTablesOf(electionSummary);
+  }
+
+  /** Where a check is sent, as markup. */
+  @Selector([TavElectionSummaryState, UserState.getUnmaskedParticipantFullName])
+  static getParticipantAddressWithParticipantName(
+    { checkPaymentInfo }: TavElectionSummaryStateModel,
+    fullName: string | null,
+  ): string {
+    return formatNamesWithAddress(fullName, checkPaymentInfo?.deliveryAddress, checkPaymentInfo?.jointHolderName);
+  }
+
+  /** An empty text counts as a choice. */
+  @Selector()
+  static isSummaryStepValid({ electionSummary, form, allowCheckPayment }: TavElectionSummaryStateModel): boolean {
+    const model = form?.model;
+    return (
+      !!electionSummary &&
+      !!model &&
+      (!electionSummary.cashAccount || model.cashAccountId != null) &&
+      (!electionSummary.depotAccount || model.depotAccountId != null) &&
+      (!allowCheckPayment || model.checkPaymentOption != null)
+    );
+  }
+
+  @Action(TavElectionRequestTavElectionSummary)
+  requestTavElectionSummary(context: SummaryContext): Observable<unknown> {
+    const transactionType = this.store.selectSnapshot(TavElectionPaymentMethodsState.getSelectedTransactionType);
+    return this.webApi.post<ElectionResponse>(CONTROLLER, SUMMARY, { transactionType }).pipe(
+      loadInto(this, context, (answer) => this.toSummary(answer), { displayAlert: true }),
+      switchMap(() => {
+        const { cashAccount, depotAccount } = context.getState().electionSummary ?? {};
+        const value = {
+          cashAccountId: cashAccount?.selectedId ?? null,
+          depotAccountId: depotAccount?.selectedId ?? null,
+          checkPaymentOption: null,
+        };
+        return context.dispatch(new UpdateFormValue({ path: SUMMARY_FORM, value }));
+      }),
+    );
+  }
+
+  @Action(TavElectionSavePreference)
+  savePreference(context: SummaryContext, { save }: TavElectionSavePreference): void {
+    context.patchState({ savePreference: save });
+  }
+
+  /** Fails unless the server has accepted: the wizard takes a success for a submitted election. */
+  @Action(TavElectionSubmitTavElection)
+  submitTavElection(context: SummaryContext): Observable<unknown> {
+    return onceAtATime(this, SUBMIT, () => {
+      const { form, savePreference } = context.getState();
+      const { cashAccountId, depotAccountId, checkPaymentOption } = form?.model ?? {};
+      const request = { cashAccountId, depotAccountId, checkPaymentOption, savePreference };
+      return this.webApi.post<SubmitAnswer | null>(CONTROLLER, SUBMIT, request).pipe(
+        loadInto(this, context, () => ({}), { request: SUBMIT, expects: false, displayAlert: true }),
+        switchMap((answer) => this.followAnswer(context, answer)),
+      );
+    });
+  }
+
+  /** The election is made whatever becomes of these. */
+  @Action(TavElectionCompleted)
+  tavElectionCompleted(context: SummaryContext): Observable<unknown> {
+    return dispatchAll(context, [new TasksRefresh(), new TasksRefreshLibraryTasks(), new PlanSummaryFetch()]);
+  }
+
+  private toSummary(answer: ElectionResponse): Partial<TavElectionSummaryStateModel> {
+    return {
+      electionSummary: toElectionSummary(answer, false),
+      savePreference: null,
+      allowCheckPayment: allowsCheckPayment(answer.cashAccounts),
+      checkPaymentOptions: generateCheckPaymentOptions(
+        answer.allowedPaymentMethods,
+        answer.cashAccounts,
+        this.translate,
+      ),
+      checkPaymentInfo: answer.checkPaymentInfo ?? null,
+      messages: answer.messages?.entries ?? null,
+    };
+  }
+
+  private followAnswer(context: SummaryContext, answer: SubmitAnswer | null): Observable<unknown> {
+    const messages = answer?.messages?.entries ?? [];
+    if (messages.some(({ type }) => enumToString(MessageSeverity, type) === 'ERROR')) {
+      const { field, nonField } = ExceptionMessages.GroupMessages(messages);
+      context.patchState({ failed: true });
+      context.dispatch([new ExceptionsSendFieldMessages(field), new ExceptionsSendNonFieldMessages(nonField)]);
+      return throwError(() => refusedByAnswer);
+    }
+    context.patchState({ messages });
+    return dispatchAll(context, [new TavElectionRequestTavElectionConfirmation(), new TavElectionCompleted()]);
+  }
+}
+
+/** Completes when each action has ended, well or not. */
+function dispatchAll(context: SummaryContext, actions: object[]): Observable<unknown> {
+  return forkJoin(
+    actions.map((action) =>
+      context.dispatch(action).pipe(
+        catchError(() => of(undefined)),
+        defaultIfEmpty(undefined),
+      ),
+    ),
+  );
+}
