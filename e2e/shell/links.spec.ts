@@ -1,5 +1,4 @@
 import type { Page } from '@playwright/test';
-import { readLinkArguments } from '../../src/app/store/navigation/link-arguments';
 import { MoreScreen } from '../screens/more-screen';
 import { recordOpenedWindows, type OpenedWindow } from '../support/opened-windows';
 import { expect, test } from '../support/test';
@@ -13,9 +12,6 @@ async function showText(page: Page, html: string): Promise<void> {
     await route.fulfill({ response: answer, json: texts });
   });
 }
-
-/** What the page was opened with, objects included. */
-const argumentsOf = (page: Page) => readLinkArguments(Object.fromEntries(new URL(page.url()).searchParams));
 
 test('every kind of link in a text of the server leads where it says', async ({ page, control }) => {
   test.slow();

@@ -41,8 +41,6 @@ import { MoreState } from '@app/store/more/more.state';
 import { NotificationsState } from '@app/store/notifications/notifications.state';
 import { OrderCancellationFlowState } from '@app/store/order-cancellation/order-cancellation-flow.state';
 import { OrderEntryFlowState } from '@app/store/order-entry/order-entry-flow.state';
-import { PreferencesState } from '@app/store/preferences/preferences.state';
-import { PrerequisitesState } from '@app/store/prerequisites/prerequisites.state';
 import { NpiEntryFlowState } from '@app/store/npi-entry/npi-entry-flow.state';
 import { OnboardingFlowState } from '@app/store/onboarding/onboarding-flow.state';
 import { PushNotificationsState } from '@app/store/push-notifications/push-notifications.state';

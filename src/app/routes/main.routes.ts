@@ -1,6 +1,5 @@
 import type { Routes } from '@angular/router';
 import { AuthGuard } from './guards/auth.guard';
-import { notAvailable } from './not-available';
 
 /** Everything below "/main": the tabs, and the pages that lie over them. */
 export const mainRoutes: Routes = [

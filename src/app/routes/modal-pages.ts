@@ -1,6 +1,5 @@
 import type { Type } from '@angular/core';
 import { developmentModalPages } from './development-pages';
-import { modalNotAvailable } from './not-available';
 
 /** The toolkit puts the page element into a member called `modal`, over whatever the component keeps there. */
 type ModalPage = Type<{ modal?: never; constructor: unknown }>;

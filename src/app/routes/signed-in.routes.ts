@@ -2,7 +2,6 @@ import type { Routes } from '@angular/router';
 import { AuthGuard } from './guards/auth.guard';
 import { FsaOpenTransactionGuard } from './guards/fsa-open-transaction.guard';
 import { OnboardingPrerequisitesGuard } from './guards/onboarding-prerequisites.guard';
-import { notAvailable } from './not-available';
 import {
   ContactDataResolver,
   PendingPrerequisitesResolver,
