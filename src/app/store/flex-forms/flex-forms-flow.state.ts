@@ -1,12 +1,11 @@
 import { Injectable } from '@angular/core';
-import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import { Action, Selector, State, type StateContext, StateToken } from '@ngxs/store';
 import { of, switchMap, type Observable } from 'rxjs';
 import { flexFormsPath } from '@app/base/helpers';
 import { dynamicTaskQuitAlert } from '../dynamic-task/dynamic-task.state';
 import { BaseFlowState } from '../flow/base-flow.state';
-import { flowDefaults, type FlowStateModel } from '../flow/flow.types';
+import { type FlowStepsStateModel, flowDefaults, type FlowStateModel } from '../flow/flow.types';
 import { PageTransition } from '../navigation/page-transition';
-import { FlexFormsFlowStepsState } from './flex-forms-flow-steps.state';
 import {
   FlowFlexFormsBack,
   FlowFlexFormsNext,
@@ -25,6 +24,8 @@ import {
 type FlowContext = StateContext<FlowStateModel>;
 
 export const FLEX_FORMS_FLOW = 'flexFormsFlow';
+
+const STEPS = new StateToken<FlowStepsStateModel>('flexFormsFlowSteps');
 
 /** Shows a flexible form as a wizard, under an address of the form's own. */
 @State<FlowStateModel>({
@@ -58,9 +59,7 @@ export class FlexFormsFlowState extends BaseFlowState {
     });
     return context
       .dispatch(steps)
-      .pipe(
-        switchMap(() => this.setFlowContext(context, FlexFormsFlowStepsState, payload.addOptions) ?? of(undefined)),
-      );
+      .pipe(switchMap(() => this.setFlowContext(context, STEPS, payload.addOptions) ?? of(undefined)));
   }
 
   @Action(FlowSetFlexFormsCurrentStep)
