@@ -4,6 +4,7 @@ import { Router } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { Actions, ofActionDispatched, provideStore, State, Store } from '@ngxs/store';
 import { NEVER } from 'rxjs';
+import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { NativeAppService } from '@app/device/native-app/native-app.service';
 import { ApplicationReloadApp } from '@app/server/actions/application.actions';
 import { FlowAuthenticationBack } from '@app/store/auth/flow/auth-flow.actions';
@@ -60,6 +61,7 @@ describe('The back button of the phone', () => {
     const alert = alertButtons && { buttons: alertButtons, dismiss: note('close alert') };
     TestBed.configureTestingModule({
       providers: [
+        { provide: KeyboardService, useValue: {} },
         provideStore([LoadingState, ...flowStates([Login, AnotherWizard])]),
         { provide: Router, useValue: { url: address, events: NEVER } },
         { provide: AlertController, useValue: { getTop: async () => alert } },
