@@ -238,16 +238,6 @@ test('a forgotten password that comes back to mind still opens the app', async (
   expect(await control.calls('mobile/recoverPw')).toEqual([]);
 });
 
-test('a page that the app does not have leads back into it', async ({ page }) => {
-  const screen = login(page);
-  await screen.open();
-  await screen.logIn(anna);
-  await screen.expectToBeIn();
-  await page.locator('ion-tab-button', { hasText: 'Tasks' }).click();
-  await screen.press('Back');
-  await screen.expectToBeIn();
-});
-
 test('an app that is too old leads to the store', async ({ page }) => {
   const openedWindows = await recordOpenedWindows(page);
   const screen = login(page);

@@ -38,7 +38,7 @@ export class LoginScreen {
   }
 
   async press(name: string): Promise<void> {
-    await this.page.getByRole('button', { name, exact: true }).filter({ visible: true }).click();
+    await this.page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
   }
 
   /** Answers the alert on screen. */

@@ -75,6 +75,6 @@ export class OverviewScreen {
   }
 
   async press(name: string): Promise<void> {
-    await this.page.getByRole('button', { name, exact: true }).filter({ visible: true }).click();
+    await this.page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
   }
 }
