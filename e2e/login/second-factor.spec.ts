@@ -55,6 +55,7 @@ test('without the authenticator app a code by text message opens the app', async
   await screen.press('Back');
   await screen.press('Trouble logging in?');
   await page.getByRole('option', { name: 'Log in with a code by text message' }).click();
+  await expect(page.getByText('You can request a text message in')).toBeVisible();
   await page.locator('app-security-code input').fill(demoCode);
   await screen.expectToBeIn();
 });

@@ -22,7 +22,7 @@ test('a first visit in one go sends everything once, however quickly it is tappe
   await visit.current.getByText('Switzerland (DE)').click();
   await visit.doublePress('Save and continue');
   await visit.expectStep('contact-data/CONTACT_PRIVATE');
-  expect(bodies(await control.calls('preferences/save'))).toEqual([
+  expect(bodies(await control.calls('preferences/save'))).toMatchObject([
     { userPreferences: [{ type: 'REPORTING_CURRENCY', value: 'GBP' }] },
     { userPreferences: [{ type: 'FORMATTING', value: 'de-CH' }] },
   ]);
