@@ -100,7 +100,7 @@ test('a statement is asked for the last quarter or for days of one’s own', asy
   await control.fail('statements/current');
   await download.click();
   await question(page).getByRole('button', { name: 'Continue' }).click();
-  await question(page).getByRole('button').click();
+  await question(page).getByRole('button', { name: 'OK' }).click();
   await expect(statement).toBeVisible();
   await download.click();
   await question(page).getByRole('button', { name: 'Continue' }).click();

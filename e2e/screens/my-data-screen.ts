@@ -58,7 +58,7 @@ export class MyDataScreen extends MoreScreen {
   }
 
   async press(button: string): Promise<void> {
-    await this.page.getByRole('button', { name: button, exact: true }).click();
+    await this.page.getByRole('button', { name: button, exact: true }).filter({ visible: true }).last().click();
   }
 
   async confirmByCode(): Promise<void> {

@@ -73,7 +73,10 @@ export class OnboardingScreen {
   }
 
   async enterPhone(number = '079 123 45 67'): Promise<void> {
-    await this.current.getByRole('textbox', { name: 'Mobile number' }).fill(number);
+    const field = this.current.getByRole('textbox', { name: 'Mobile number' });
+    // The field writes a number it holds anew when it is entered.
+    await field.focus();
+    await field.fill(number);
     await this.press('Send code');
   }
 

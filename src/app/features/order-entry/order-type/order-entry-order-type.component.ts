@@ -18,7 +18,6 @@ import { SegmentIosModeComponent, type SegmentChangeEvent } from '@app/shared/pa
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { FlowFacade } from '@app/store/flow/flow.facade';
 import { FlowAction } from '@app/store/flow/flow.types';
-import type { LookupListItem } from '@app/store/lookup-list/lookup-list-item';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
 import { OrderType } from '@app/store/order-entry/order-entry.types';
 import { ORDER_TYPE_FORM, TRADING_LOCATION_FORM } from '@app/store/order-entry/order-forms';
@@ -91,13 +90,6 @@ export class OrderEntryOrderTypeComponent {
   protected onSegmentChange({ detail }: SegmentChangeEvent): void {
     this.facade.setSelectedOrderType(detail.value as OrderType);
     this.requestSimulation();
-  }
-
-  protected selectLocation({ code }: LookupListItem): void {
-    if (code !== this.locationForm.value.selectStockExchange) {
-      this.locationForm.setValue({ selectStockExchange: code });
-      this.requestSimulation();
-    }
   }
 
   /** The request is made of what the store knows. */
