@@ -1,5 +1,4 @@
 import { AxeBuilder } from '@axe-core/playwright';
-import { readLinkArguments } from '../../src/app/store/navigation/link-arguments';
 import { OverviewScreen } from '../screens/overview-screen';
 import { PlanScreen } from '../screens/plan-screen';
 import { expectNoBarriers } from '../support/barriers';
@@ -64,18 +63,19 @@ test('a plan tells what it is made of, what comes and what the participant can d
   await expect(page.locator('tlm-contribution-history')).toHaveCount(0);
 });
 
-test('orders start with the plan, or with the kind of holding that was tapped', async ({ page }) => {
+test('orders start with the plan, or with the kind of holding that was tapped', async ({ page, control }) => {
   const screen = new PlanScreen(page);
   await screen.logInAndOpen('Share Purchase Plan');
-  const argumentsOf = () => readLinkArguments(Object.fromEntries(new URL(page.url()).searchParams))['args'];
   await screen.press('Transact');
-  await expect(page).toHaveURL(/\/order-entry\?/);
-  expect(argumentsOf()).toEqual({ planModuleId: 'module-101' });
+  await expect(page).toHaveURL(/\/order-entry\/./);
   await page.goBack();
   await screen.press(/^Bought from bonus/);
   await page.locator('tlm-vehicle-summary-widget').getByRole('button', { name: 'Transact' }).click();
-  await expect(page).toHaveURL(/\/order-entry\?/);
-  expect(argumentsOf()).toEqual({ planModuleId: 'module-101', initProductType: 'SHARES' });
+  await expect(page).toHaveURL(/\/order-entry\/./);
+  expect((await control.calls('orderEntry/products')).map(({ body }) => body)).toMatchObject([
+    { planModuleId: 'module-101' },
+    { planModuleId: 'module-101', initProductType: 'SHARES' },
+  ]);
 });
 
 test('a group shows its holdings by what is available and what is locked', async ({ page, takePicture }) => {

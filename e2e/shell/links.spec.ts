@@ -81,7 +81,7 @@ test('every kind of link in a text of the server leads where it says', async ({ 
 
   await page.locator('tlm-legal-section').getByText('document', { exact: true }).dblclick();
   await more.answer('Cancel');
-  expect(await control.calls('documents')).toEqual([]);
+  expect(await control.calls('documents/get')).toEqual([]);
   await tap('document');
   await more.answer('Continue');
   await expect

@@ -77,5 +77,5 @@ test('the tasks tab is flagged while there is something new to do', async ({ pag
   await more.logInAndOpen();
   await expect(page.locator('.flagged')).toHaveCount(0);
   await more.logInAgain();
-  await expect(page.locator('.flagged')).toHaveText('Tasks New');
+  await expect(page.locator('.flagged')).toHaveText('Tasks To do');
 });
