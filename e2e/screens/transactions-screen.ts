@@ -50,8 +50,10 @@ export class TransactionsScreen {
 
   /** Answers the alert on screen. */
   async answer(button: string): Promise<void> {
-    await this.alert.getByRole('button', { name: button }).click();
-    await expect(this.alert).toHaveCount(0);
+    const answer = this.alert.getByRole('button', { name: button });
+    await answer.click();
+    // What comes of it may be told in an alert of its own.
+    await expect(answer).toHaveCount(0);
   }
 
   async closeSheet(): Promise<void> {

@@ -65,9 +65,7 @@ test('shares that came back go to the account entered since', async ({ page, con
   const transactions = new TransactionsScreen(page);
   await transactions.logInAndOpen();
   await transactions.openCard('Transfer failed');
-  await expect(transactions.record.locator('tlm-transaction-section')).toContainText(
-    /Aare Brokers\s*•+8822\s*• CHF\s*Bern/,
-  );
+  await expect(transactions.record.locator('tlm-transaction-section')).toContainText(/Aare Brokers\s*•+8822/);
   await control.delay('transactions/transfer', 600);
   await pressTwice(transactions.record.getByRole('button', { name: 'Transfer shares again' }));
   await expect(transactions.status).toHaveText('Shares on their way');

@@ -14,7 +14,7 @@ const obstructed: {
 }[] = [
   { id: '7003', accountType: 'CASH', bankName: 'Alpina Sparkasse', number: 'CH5604835012345678009', isClosed: true },
   { id: '7004', accountType: 'CASH', bankName: 'Seebank', number: 'CH4431999123000889012', isClosed: false },
-  { id: '7103', accountType: 'DEPOT', bankName: 'Limmat Securities', number: '77-204-331', isClosed: true },
+  { id: '7102', accountType: 'DEPOT', bankName: 'Limmat Securities', number: '77-204-331', isClosed: true },
 ];
 
 export function canReceive(participant: Participant, id: string, accountType: Account['accountType']): boolean {
@@ -47,5 +47,6 @@ export function accountsOfType(participant: Participant, accountType: Account['a
         },
       }),
     }));
-  return [...keptAccounts(participant, accountType).map(toBankAccount), ...unusable];
+  const kept = keptAccounts(participant, accountType);
+  return [...kept.map((account) => ({ ...toBankAccount(account), city: account.address?.city })), ...unusable];
 }
