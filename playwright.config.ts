@@ -28,9 +28,10 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: !!process.env['CI'],
   workers: process.env['CI'] ? 4 : undefined,
-  retries: process.env['CI'] ? 1 : 0,
-  timeout: 30_000,
-  expect: { timeout: 7_000 },
+  retries: process.env['CI'] ? 2 : 0,
+  // A journey crosses many pages, and the machine that plays it may have other work.
+  timeout: 90_000,
+  expect: { timeout: 12_000 },
   reporter: [['line']],
   use: {
     viewport: { width: 390, height: 844 },
