@@ -244,10 +244,14 @@ test('an empty answer logs nobody in and leaves the page usable', async ({ page,
   }).toPass();
   await control.answer('mobile', undefined);
   await screen.password.fill(demoPassword);
-  await expect(async () => {
-    await screen.press('Log in');
-    await expect(page).toHaveURL(/overview/, { timeout: 4000 });
-  }).toPass();
+  const sent = async () => (await control.calls('mobile')).length;
+  for (const count of [3, 4]) {
+    await expect(async () => {
+      await screen.press('Log in');
+      await expect.poll(sent, { timeout: 2000 }).toBe(count);
+    }).toPass();
+  }
+  await screen.expectToBeIn();
   await expect(screen.alert).toHaveCount(0);
   expect(await control.calls('mobile')).toHaveLength(4);
 });
