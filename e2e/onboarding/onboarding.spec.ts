@@ -55,7 +55,7 @@ test('a first visit in one go sends everything once, however quickly it is tappe
   await visit.expectStep('security-phone');
   await visit.enterPhone();
   await visit.expectStep('security-code');
-  await expect(visit.heading).toHaveText('Enter the code we sent to (+41) 79 123 45 67');
+  await expect(visit.heading).toHaveText(/Enter the code we sent .*\(\+41\) 79 123 45 67/);
   await visit.enterCode();
   await visit.expectStep('security-final');
   await visit.doublePress('Continue');

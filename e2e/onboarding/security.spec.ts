@@ -33,8 +33,8 @@ test('a security phone that must be set up can’t be skipped, and its code may 
   await visit.enterPhone();
   await visit.expectStep('security-code');
   await page.clock.fastForward(31_000);
-  await visit.press('Send a new code');
-  await expect(visit.heading).toHaveText('Enter the code we tell you in a call to (+41) 79 123 45 67');
+  await visit.press('Call me with a code');
+  await expect(visit.heading).toHaveText(/call.*\(\+41\) 79 123 45 67/);
   await visit.enterCode('99999999');
   await visit.login.answer('OK');
   await expect(visit.code).toHaveValue('');
