@@ -88,11 +88,15 @@ test.describe('who closes the card', () => {
     await screen.open();
     await screen.challenge();
     const finger = await Finger.over(page);
-    await finger.press(195, 90);
-    for (let y = 90; y < 800; y += 70) {
-      await finger.moveTo(195, y);
-    }
-    await finger.lift();
+    // A card that is still on its way up takes no swipe.
+    await expect(async () => {
+      await finger.press(195, 90);
+      for (let y = 90; y < 800; y += 70) {
+        await finger.moveTo(195, y);
+      }
+      await finger.lift();
+      await expect(screen.card).toHaveCount(0, { timeout: 2000 });
+    }).toPass();
     await screen.expectNothingDone();
     await screen.challenge();
     await pressBackButton(page);
