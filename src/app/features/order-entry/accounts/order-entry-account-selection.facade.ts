@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { FormGroup } from '@angular/forms';
 import { createSelector, Store } from '@ngxs/store';
-import { defer, of, switchMap, tap, type Observable } from 'rxjs';
+import { BehaviorSubject, defer, finalize, first, of, switchMap, tap, throwError, type Observable } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import { Equals } from '@app/base/types';
 import { ExceptionsSendFieldMessages } from '@app/server/actions/exception.actions';
@@ -54,6 +54,8 @@ export class OrderEntryAccountSelectionFacade {
   private readonly loadingService = inject(LoadingService);
   /** The choice that the newest answer is about. */
   private answeredChoice: unknown = null;
+  private readonly runningRequests = new BehaviorSubject(0);
+  private hasFailed = false;
 
   readonly viewState$ = this.store.select(getViewState);
   readonly isStepDataValid$ = this.store.select(State.isStepDataValid);
@@ -65,9 +67,12 @@ export class OrderEntryAccountSelectionFacade {
 
   requestOrderEntryDistribution(): Observable<unknown> {
     const choice = this.getChoice();
-    return this.store
-      .dispatch(new OrderEntryRequestOrderEntryDistribution())
-      .pipe(tap(() => (this.answeredChoice = choice)));
+    this.hasFailed = false;
+    this.runningRequests.next(this.runningRequests.value + 1);
+    return this.store.dispatch(new OrderEntryRequestOrderEntryDistribution()).pipe(
+      tap({ next: () => (this.answeredChoice = choice), error: () => (this.hasFailed = true) }),
+      finalize(() => this.runningRequests.next(this.runningRequests.value - 1)),
+    );
   }
 
   checkPreselectedAccounts(): void {
@@ -80,13 +85,26 @@ export class OrderEntryAccountSelectionFacade {
     this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: OrderEntryRequestOrderEntryReview });
   }
 
-  /** Succeeds once the server has answered to what is chosen now, its own choice of a payment method included. */
+  /**
+   * Succeeds once the server has answered to what is chosen now, its own choice of a payment method included.
+   * What is under way is awaited: a request that the server handles after the review would undo it.
+   */
   awaitAnswerToChoice(): Observable<unknown> {
-    return defer(() =>
-      Equals(this.getChoice(), this.answeredChoice)
+    return defer(() => {
+      if (this.runningRequests.value > 0) {
+        return this.runningRequests.pipe(
+          first((count) => count === 0),
+          switchMap(() =>
+            this.hasFailed
+              ? throwError(() => new Error('No answer to the chosen accounts'))
+              : this.awaitAnswerToChoice(),
+          ),
+        );
+      }
+      return Equals(this.getChoice(), this.answeredChoice)
         ? of(undefined)
-        : this.requestOrderEntryDistribution().pipe(switchMap(() => this.awaitAnswerToChoice())),
-    );
+        : this.requestOrderEntryDistribution().pipe(switchMap(() => this.awaitAnswerToChoice()));
+    });
   }
 
   submitStep(): void {
