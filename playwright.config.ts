@@ -32,7 +32,8 @@ export default defineConfig({
   // A journey crosses many pages, and the machine that plays it may have other work.
   timeout: 90_000,
   expect: { timeout: 12_000 },
-  reporter: [['line']],
+  // What went wrong stands at the end, where a shortened log still has it.
+  reporter: [[process.env['CI'] ? 'dot' : 'line']],
   use: {
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 2,
