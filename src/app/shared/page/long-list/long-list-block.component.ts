@@ -13,7 +13,10 @@ import {
 } from '@angular/core';
 import { RowsInView } from './rows-in-view';
 
-/** A few rows of a long list, or the empty place that they leave. */
+/**
+ * A few rows of a long list, or the empty place that they leave. The host has no bindings: the list's own view would
+ * listen to every block, and look at all of them whenever one changes.
+ */
 @Component({
   selector: 'tlm-long-list-block',
   imports: [NgTemplateOutlet],
@@ -23,6 +26,8 @@ import { RowsInView } from './rows-in-view';
       @for (item of rows(); track $index) {
         <ng-container [ngTemplateOutlet]="itemTemplate()" [ngTemplateOutletContext]="{ $implicit: item }" />
       }
+    } @else {
+      <div [style.height.px]="height()"></div>
     }
   `,
   styles: `
@@ -31,7 +36,6 @@ import { RowsInView } from './rows-in-view';
       contain: layout style;
     }
   `,
-  host: { '[style.height.px]': 'isShown() ? null : height()' },
 })
 export class LongListBlockComponent implements OnInit {
   readonly items = input.required<readonly unknown[]>();
