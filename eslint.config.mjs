@@ -5,6 +5,25 @@ import typescript from 'typescript-eslint';
 /** Each layer may import itself and what stands before it. */
 const layers = ['base', 'server', 'device', 'store', 'shared'];
 
+/** Where a class asks for one of these, it calls it so. */
+const namesOfServices = {
+  AlertController: 'alertController',
+  DestroyRef: 'destroyRef',
+  HapticsService: 'hapticsService',
+  HttpApiService: 'httpApiService',
+  LoadingService: 'loadingService',
+  LogService: 'logService',
+  ModalService: 'modalService',
+  NativeAppService: 'nativeAppService',
+  NavController: 'navController',
+  NavigationService: 'navigationService',
+  SecureStorageService: 'secureStorageService',
+  Store: 'store',
+  SymbolicLinkService: 'symbolicLinkService',
+  TranslateService: 'translateService',
+  WebApiService: 'webApi',
+};
+
 const element = (types) => ({ element: { types } });
 
 export default typescript.config(
@@ -20,6 +39,7 @@ export default typescript.config(
       ],
       '@typescript-eslint/no-extraneous-class': 'off',
       '@typescript-eslint/no-namespace': 'off',
+      curly: 'error',
       eqeqeq: ['error', 'always', { null: 'ignore' }],
       'no-constant-binary-expression': 'error',
       'no-self-compare': 'error',
@@ -34,6 +54,14 @@ export default typescript.config(
     processor: angular.processInlineTemplates,
     rules: {
       '@angular-eslint/prefer-on-push-component-change-detection': 'error',
+      'no-restricted-syntax': [
+        'error',
+        ...Object.entries(namesOfServices).map(([service, name]) => ({
+          selector: `PropertyDefinition[key.name!="${name}"][value.callee.name="inject"][value.arguments.0.name="${service}"], VariableDeclarator[id.type="Identifier"][id.name!="${name}"][init.callee.name="inject"][init.arguments.0.name="${service}"]`,
+          message: `An injected ${service} is called ${name} everywhere.`,
+        })),
+        { selector: 'ImportSpecifier[imported.name="AsyncPipe"]', message: 'A page binds its view state by toSignal.' },
+      ],
       // Names of inputs, outputs and selectors are part of what the screens were agreed to be called.
       '@angular-eslint/component-selector': 'off',
       '@angular-eslint/directive-selector': 'off',

@@ -12,7 +12,9 @@ interface Series {
 /** As the page writes it; days have no time, and midnight stands for a day. */
 function dateText(date: string): string {
   const [day, time] = new Date(date).toLocaleString('en-GB', { timeZone: 'Europe/Zurich' }).split(', ');
-  if (!date.endsWith('Z')) return date.slice(0, 10).split('-').reverse().join('/');
+  if (!date.endsWith('Z')) {
+    return date.slice(0, 10).split('-').reverse().join('/');
+  }
   return time.startsWith('00:00') ? day : `${day} ${time.slice(0, 5)}`;
 }
 

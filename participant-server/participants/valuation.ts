@@ -48,6 +48,8 @@ export function typeOf({ type, category }: Plan): PlanType {
 
 export function unitName(participant: Participant, { category }: Plan): string {
   const { say } = displayTexts(participant);
-  if (category === 'OPTIONS') return say('options', 'Optionen');
+  if (category === 'OPTIONS') {
+    return say('options', 'Optionen');
+  }
   return category === 'PENSION' ? say('fund units', 'Fondsanteile') : say('shares', 'Aktien');
 }

@@ -13,7 +13,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { Platform } from '@ionic/angular/platform';
-import { AppActiveState } from '@app/server/actions/application.actions';
+import { AppActiveState } from '@app/server/session/application.actions';
 import { ExceptionAlertComponent } from '@app/server/errors/exception-alert.component';
 import { LoadingContainerComponent } from '@app/shared/page/time/loading-container.component';
 import { revealPagesAfterOverlays } from '@app/store/modal/reveal-pages';

@@ -33,13 +33,19 @@ function measureAmounts(): Measured {
   let length = 0;
   const [own, platform] = fastestOf([
     () => {
-      for (const amount of amounts) length += ToString(amount).length;
+      for (const amount of amounts) {
+        length += ToString(amount).length;
+      }
     },
     () => {
-      for (const { amount } of amounts) length += format.format(amount).length;
+      for (const { amount } of amounts) {
+        length += format.format(amount).length;
+      }
     },
   ]);
-  if (!length) throw new Error('Nothing was formatted.');
+  if (!length) {
+    throw new Error('Nothing was formatted.');
+  }
   return figure('100,000 amounts as text', own, platform, 1.5);
 }
 

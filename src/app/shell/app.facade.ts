@@ -3,11 +3,11 @@ import { Actions, ofActionCompleted, ofActionDispatched, ofActionSuccessful, Sto
 import { combineLatest, map } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
-import { ApplicationReloadApp, ApplicationSetAppActiveState } from '@app/server/actions/application.actions';
+import { ApplicationReloadApp, ApplicationSetAppActiveState } from '@app/server/session/application.actions';
 import { AuthDoNevisLogout } from '@app/server/actions/auth.actions';
-import { GlobalizationSetInitialGlobalizationInfo } from '@app/server/actions/globalization.actions';
+import { GlobalizationSetInitialGlobalizationInfo } from '@app/server/language/globalization.actions';
 import { PushNotificationsRequestPermissions } from '@app/server/actions/push-notifications.actions';
-import { ReportPrepareDeviceEntry, ReportStartReportCycle } from '@app/server/actions/report.actions';
+import { ReportPrepareDeviceEntry, ReportStartReportCycle } from '@app/server/report/report.actions';
 import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
 import {
   TwoFaProcessTwoFaChallenge,

@@ -6,7 +6,7 @@ import { Actions, ofActionDispatched, provideStore, State, Store } from '@ngxs/s
 import { NEVER } from 'rxjs';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { NativeAppService } from '@app/device/native-app/native-app.service';
-import { ApplicationReloadApp } from '@app/server/actions/application.actions';
+import { ApplicationReloadApp } from '@app/server/session/application.actions';
 import { FlowAuthenticationBack } from '@app/store/auth/flow/auth-flow.actions';
 import { LogoutService } from '@app/store/auth/logout.service';
 import { FlowExit, FlowExitWithConfirmation } from '@app/store/flow/flow.actions';

@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { Store } from '@ngxs/store';
 import { NativeAppService } from '@app/device/native-app/native-app.service';
-import { ApplicationReloadApp } from '@app/server/actions/application.actions';
+import { ApplicationReloadApp } from '@app/server/session/application.actions';
 import { authFlowName, AuthStep } from '@app/store/auth/flow/auth-step';
 import { LogoutService } from '@app/store/auth/logout.service';
 import { FlowExit, FlowExitWithConfirmation } from '@app/store/flow/flow.actions';

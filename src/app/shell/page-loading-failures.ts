@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { NavigationError, Router } from '@angular/router';
 import { Store } from '@ngxs/store';
 import { filter } from 'rxjs';
-import { ExceptionServerException } from '@app/server/actions/exception.actions';
+import { ExceptionServerException } from '@app/server/errors/exception.actions';
 import { ServerException } from '@app/server/web-api/server-exception';
 
 /** As Chromium and Firefox, and as Safari word it. */

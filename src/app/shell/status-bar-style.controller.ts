@@ -3,7 +3,7 @@ import { Capacitor } from '@capacitor/core';
 import { Actions, ofActionCompleted, ofActionDispatched, Store } from '@ngxs/store';
 import { catchError, concatMap, defer, EMPTY, filter, map, merge } from 'rxjs';
 import { StatusBarService, StatusBarStyle } from '@app/device/status-bar/status-bar.service';
-import { ModalDismiss, ModalQueue } from '@app/server/actions/modal.actions';
+import { ModalDismiss, ModalQueue } from '@app/store/modal/modal.actions';
 import { electionOpen } from '@app/store/dynamic-task/dynamic-tasks.selectors';
 import { displayInvertedHeader } from '@app/store/flex-forms/flex-forms.selectors';
 import { ModalState } from '@app/store/modal/modal.state';

@@ -12,13 +12,19 @@ export function Add(value: number, other?: Addends, skipUnitTest?: boolean): num
 export function Add<T extends Amount>(value: T, other?: Addends): T | null;
 export function Add<T>(value: T, other?: Addends): T;
 export function Add(value: unknown, other?: Addends, skipUnitTest = false): unknown {
-  if (other === null || other === undefined) return value;
-  if (typeof value === 'number') return addToNumber(value, other, skipUnitTest);
+  if (other === null || other === undefined) {
+    return value;
+  }
+  if (typeof value === 'number') {
+    return addToNumber(value, other, skipUnitTest);
+  }
   return isAmount(value) ? addToAmount(value, other) : value;
 }
 
 function isAmount(value: unknown): value is Amount {
-  if (typeof value !== 'object' || value === null || !('amount' in value)) return false;
+  if (typeof value !== 'object' || value === null || !('amount' in value)) {
+    return false;
+  }
   return value.amount === null || typeof value.amount === 'number';
 }
 
@@ -30,7 +36,9 @@ function present(other: Addends): (number | Amount)[] {
 function addToNumber(value: number, other: Addends, skipUnitTest: boolean): number | null {
   const addends = present(other);
   const [firstUnit, ...units] = addends.flatMap((addend) => (typeof addend === 'number' ? [] : (addend.unit ?? [])));
-  if (!skipUnitTest && units.some((unit) => !Equals(unit, firstUnit))) return null;
+  if (!skipUnitTest && units.some((unit) => !Equals(unit, firstUnit))) {
+    return null;
+  }
   const sum = addends.reduce<number>((total, addend) => total + numberOf(addend), 0) + value;
   const scale = Math.max(scaleOf(value), ...addends.map(scaleOf));
   return Math.round(sum * scale) / scale;
@@ -40,10 +48,16 @@ function addToAmount(value: Amount, other: Addends): Amount | null {
   const addends = present(other);
   const listed = addends.filter((addend) => typeof addend !== 'number');
   const code = unitCode(value);
-  if (listed.some((addend) => addend.unit && unitCode(addend) !== code)) return null;
-  if (![value, ...addends].some(hasNumber)) return value;
+  if (listed.some((addend) => addend.unit && unitCode(addend) !== code)) {
+    return null;
+  }
+  if (![value, ...addends].some(hasNumber)) {
+    return value;
+  }
   const amount = addToNumber(numberOf(value), other, false);
-  if (amount === null) return null;
+  if (amount === null) {
+    return null;
+  }
   const finest = Math.max(value.precision ?? 0, ...listed.map((addend) => addend.precision ?? 0));
   return { ...DeepCopy(value), amount, precision: finest || precisionOfUnit(value) || scaleOf(amount) };
 }
@@ -66,7 +80,9 @@ function hasNumber(addend: number | Amount): boolean {
 
 /** 10 to the power of the decimals: of the amount's precision, else of the digits the number has. */
 function scaleOf(addend: number | Amount): number {
-  if (typeof addend !== 'number') return addend.precision || scaleOf(numberOf(addend));
+  if (typeof addend !== 'number') {
+    return addend.precision || scaleOf(numberOf(addend));
+  }
   const [digits, exponent] = String(addend).split('e');
   return 10 ** Math.max(0, (digits.split('.')[1]?.length ?? 0) - Number(exponent ?? 0));
 }

@@ -14,8 +14,12 @@ const CODE_OF_COLON = 58;
  */
 export function UnboxDates<T>(value: T): T;
 export function UnboxDates(value: unknown): unknown {
-  if (typeof value === 'string') return dateOf(value) ?? value;
-  if (typeof value !== 'object' || value === null) return value;
+  if (typeof value === 'string') {
+    return dateOf(value) ?? value;
+  }
+  if (typeof value !== 'object' || value === null) {
+    return value;
+  }
   const sequence = value as { GetEnumerator?: unknown; ToList?: () => unknown[] };
   const root = typeof sequence.GetEnumerator === 'function' && sequence.ToList ? sequence.ToList() : value;
   convertFields(root as Record<string, unknown>);
@@ -28,7 +32,9 @@ function convertFields(record: Record<string, unknown> | unknown[]): void {
       const item = record[index];
       if (typeof item === 'string') {
         const date = dateOf(item);
-        if (date) record[index] = date;
+        if (date) {
+          record[index] = date;
+        }
       } else if (typeof item === 'object' && item !== null) {
         convertFields(item as Record<string, unknown>);
       }
@@ -39,7 +45,9 @@ function convertFields(record: Record<string, unknown> | unknown[]): void {
     const field = record[name];
     if (typeof field === 'string') {
       const date = dateOf(field);
-      if (date) record[name] = date;
+      if (date) {
+        record[name] = date;
+      }
     } else if (typeof field === 'object' && field !== null) {
       convertFields(field as Record<string, unknown>);
     }
@@ -61,20 +69,28 @@ function readDateTime(text: string): Date | null {
   const hours = twoDigits(text, 11);
   const minutes = twoDigits(text, 14);
   const seconds = text.charCodeAt(16) === CODE_OF_COLON ? twoDigits(text, 17) : 0;
-  if (month < 1 || month > 12 || day < 1 || day > 31 || hours > 24) return null;
+  if (month < 1 || month > 12 || day < 1 || day > 31 || hours > 24) {
+    return null;
+  }
 
   const zone = zoneStart(text);
   if (zone < 0) {
     const local = new Date(year, month - 1, day, hours, minutes, seconds);
     // The years 0 to 99 would be taken for those of the last century.
-    if (year < 100) local.setFullYear(year, month - 1, day);
+    if (year < 100) {
+      local.setFullYear(year, month - 1, day);
+    }
     return local;
   }
   const fraction = text.charCodeAt(19) === CODE_OF_POINT ? text.slice(20, Math.min(23, zone)) : '';
   const milliseconds = fraction ? Number(fraction.padEnd(3, '0')) : 0;
   const instant = new Date(Date.UTC(year, month - 1, day, hours, minutes, seconds, milliseconds));
-  if (year < 100) instant.setUTCFullYear(year, month - 1, day);
-  if (text.charCodeAt(zone) === CODE_OF_Z) return instant;
+  if (year < 100) {
+    instant.setUTCFullYear(year, month - 1, day);
+  }
+  if (text.charCodeAt(zone) === CODE_OF_Z) {
+    return instant;
+  }
   const offset = twoDigits(text, zone + 1) * 60 + twoDigits(text, text.length - 2);
   instant.setTime(instant.getTime() + (text.charCodeAt(zone) === CODE_OF_DASH ? offset : -offset) * 60_000);
   return instant;
@@ -86,8 +102,12 @@ function twoDigits(text: string, start: number): number {
 
 /** Where the zone of a date-time text begins, -1 for a text without one. */
 function zoneStart(text: string): number {
-  if (text.charCodeAt(text.length - 1) === CODE_OF_Z) return text.length - 1;
-  if (isSign(text.charCodeAt(text.length - 6))) return text.length - 6;
+  if (text.charCodeAt(text.length - 1) === CODE_OF_Z) {
+    return text.length - 1;
+  }
+  if (isSign(text.charCodeAt(text.length - 6))) {
+    return text.length - 6;
+  }
   return isSign(text.charCodeAt(text.length - 5)) ? text.length - 5 : -1;
 }
 

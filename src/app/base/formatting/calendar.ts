@@ -19,7 +19,9 @@ function lastDayOfMonth(date: Date): number {
 export function AddYears(date: Date, years: number): Date {
   return changed(date, (copy) => {
     copy.setFullYear(date.getFullYear() + years);
-    if (copy.getMonth() !== date.getMonth()) copy.setDate(0);
+    if (copy.getMonth() !== date.getMonth()) {
+      copy.setDate(0);
+    }
   });
 }
 
@@ -57,7 +59,9 @@ export function AddMilliseconds(date: Date, milliseconds: number): Date {
 export function DiffMonths(from: Date, to: Date): number;
 export function DiffMonths(from: Date, to: Date | null | undefined): number | null;
 export function DiffMonths(from: Date, to: Date | null | undefined): number | null {
-  if (!to) return null;
+  if (!to) {
+    return null;
+  }
   return 12 * (to.getFullYear() - from.getFullYear()) + to.getMonth() - from.getMonth();
 }
 

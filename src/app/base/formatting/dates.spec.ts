@@ -139,8 +139,11 @@ describe('dates', () => {
     });
 
     afterEach(() => {
-      if (ownZone === undefined) delete process.env['TZ'];
-      else process.env['TZ'] = ownZone;
+      if (ownZone === undefined) {
+        delete process.env['TZ'];
+      } else {
+        process.env['TZ'] = ownZone;
+      }
     });
 
     it('sends the local time with its offset and reads the same instant back', () => {

@@ -10,7 +10,9 @@ const twoDigits = (value: number): string => (value < 10 ? '0' : '') + value;
 
 /** Writes the short date in the participant's pattern. */
 export function FormatDate(date: MaybeDate): string {
-  if (!isDate(date)) return '';
+  if (!isDate(date)) {
+    return '';
+  }
   const info = currentInfo();
   const pattern = info.shortDatePattern;
   const form = pattern.toLowerCase();
@@ -41,7 +43,9 @@ function yearText(date: Date, form: string): string {
 export function FormatTime(date: Date): string;
 export function FormatTime(date: MaybeDate): string | null;
 export function FormatTime(date: MaybeDate): string | null {
-  if (!isDate(date)) return null;
+  if (!isDate(date)) {
+    return null;
+  }
   const pattern = currentInfo().shortTimePattern.toLowerCase();
   const twelveHours = pattern.indexOf(' a') > 0 || pattern.indexOf(' tt') > 0;
   const hours = date.getHours();
@@ -68,7 +72,9 @@ export function FormatDayMonth(date: MaybeDate): string | null {
 
 /** Writes month and year, such as "Mar 2024". */
 export function FormatMonthYear(date: MaybeDate): string {
-  if (!isDate(date)) return '';
+  if (!isDate(date)) {
+    return '';
+  }
   const info = currentInfo();
   return `${info.abbreviatedMonthNames[date.getMonth()]} ${yearText(date, info.shortDatePattern.toLowerCase())}`;
 }
@@ -92,7 +98,9 @@ function longForm(
   locale: string | null | undefined,
   options: Intl.DateTimeFormatOptions,
 ): string | null {
-  if (!isDate(date)) return null;
+  if (!isDate(date)) {
+    return null;
+  }
   const asked = locale || undefined;
   const language = asked?.includes('-') ? asked.split('-')[0] : undefined;
   for (const candidate of [asked, language]) {

@@ -76,7 +76,9 @@ export function joined(values: readonly unknown[], separator: string): string {
 }
 
 function presentableDateText({ date, presentation }: PresentableDate): string {
-  if (presentation === 'DATETIME') return FormatDateTime(date);
+  if (presentation === 'DATETIME') {
+    return FormatDateTime(date);
+  }
   return presentation === 'TIME' ? (FormatTime(date) ?? '') : FormatDate(date);
 }
 

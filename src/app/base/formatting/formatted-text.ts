@@ -30,7 +30,9 @@ function formattedItem(item: unknown, options: FormattedOptions): string {
     const { altText } = options;
     return typeof altText === 'string' ? altText : (altText ?? []).join(', ');
   }
-  if (value instanceof Date) return dateText(value, options.dateStyle);
+  if (value instanceof Date) {
+    return dateText(value, options.dateStyle);
+  }
   const number = isRecordWith(value, 'amount') ? value.amount : value;
   const sign = options.signed && typeof number === 'number' && number > 0 ? '+' : '';
   const unit = options.altUnit && !isRecordWith(value, 'unit') ? ' ' + options.altUnit : '';
@@ -42,9 +44,13 @@ function isRecordWith<Name extends string>(value: unknown, name: Name): value is
 }
 
 function dateText(date: Date, style: FormattedOptions['dateStyle']): string {
-  if (style === 'medium') return ToMediumDateString(date, currentFormattingLocale());
+  if (style === 'medium') {
+    return ToMediumDateString(date, currentFormattingLocale());
+  }
   const dateOnly = date.getTime() === ToTimeless(date).getTime();
-  if (style !== 'long') return dateOnly ? FormatDate(date) : FormatDateTime(date);
+  if (style !== 'long') {
+    return dateOnly ? FormatDate(date) : FormatDateTime(date);
+  }
   const locale = currentFormattingLocale();
   return dateOnly ? ToLongDateString(date, locale) : ToLongDateTimeString(date, locale);
 }

@@ -34,7 +34,9 @@ export function probeDeviceLocale(locale?: string): GlobalizationInfo {
     const numeric = new Intl.DateTimeFormat(locale, { day: 'numeric', month: 'numeric', year: 'numeric' });
     const sample = numeric.format(new Date(2000, 3, 3));
     const groups: string[] = sample.match(/[0-9]+/g) ?? [];
-    if (groups.length < 3) return info;
+    if (groups.length < 3) {
+      return info;
+    }
     const [first] = groups;
     const separator = sample.charAt(sample.indexOf(first) + first.length);
     const pattern = groups.slice(0, 3).map(patternToken).join(separator);

@@ -5,7 +5,9 @@ import { joined } from './display-text';
 export function formatAddress(address: PostalAddress): string;
 export function formatAddress(address: PostalAddress | null | undefined): string | null;
 export function formatAddress(address: PostalAddress | null | undefined): string | null {
-  if (!address) return null;
+  if (!address) {
+    return null;
+  }
   const street = joined((address.street ?? []).slice(0, 3), ', ');
   const place = joined([address.city, address.postalCode, address.region], ', ');
   return (street && street + '<br>') + (place && place + '<br>') + (address.country?.name ?? '');

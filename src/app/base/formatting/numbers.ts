@@ -12,18 +12,28 @@ export function FormatNumber(
   precision?: number | null,
   abbreviate?: boolean | number | null,
 ): string {
-  if (value === null || value === undefined) return '';
+  if (value === null || value === undefined) {
+    return '';
+  }
   const number = typeof value === 'number' ? value : ParseNumber(String(value));
-  if (!Number.isFinite(number)) return String(number);
-  if (abbreviate && Math.abs(number) >= 1000) return abbreviated(number);
+  if (!Number.isFinite(number)) {
+    return String(number);
+  }
+  if (abbreviate && Math.abs(number) >= 1000) {
+    return abbreviated(number);
+  }
   return precision ? rounded(number, multiplierOf(precision)) : withSeparators(String(number), 0);
 }
 
 function abbreviated(number: number): string {
   const info = currentInfo();
   const size = Math.abs(number);
-  if (Math.round(size / 100_000) / 10 < 1) return withSeparators(String(Math.round(number)), 0);
-  if (Math.round(size / 100_000_000) / 10 < 1) return rounded(number / 1_000_000, 10) + (info.millionsSign || 'M');
+  if (Math.round(size / 100_000) / 10 < 1) {
+    return withSeparators(String(Math.round(number)), 0);
+  }
+  if (Math.round(size / 100_000_000) / 10 < 1) {
+    return rounded(number / 1_000_000, 10) + (info.millionsSign || 'M');
+  }
   return rounded(number / 1_000_000_000, 10) + (info.billionsSign || 'B');
 }
 
@@ -39,7 +49,9 @@ function rounded(number: number, multiplier: number): string {
 
 /** Puts the participant's separators into a plain decimal text and fills it up to a number of decimals. */
 function withSeparators(text: string, decimals: number): string {
-  if (text.includes('e')) return text;
+  if (text.includes('e')) {
+    return text;
+  }
   const info = currentInfo();
   const point = text.indexOf('.');
   const end = point < 0 ? text.length : point;
@@ -49,23 +61,31 @@ function withSeparators(text: string, decimals: number): string {
     const separator = info.numberGroupSeparator || ' ';
     let cut = end - 3;
     result = text.slice(cut, end);
-    for (; cut - start > 3; cut -= 3) result = text.slice(cut - 3, cut) + separator + result;
+    for (; cut - start > 3; cut -= 3) {
+      result = text.slice(cut - 3, cut) + separator + result;
+    }
     result = text.slice(0, cut) + separator + result;
   }
   const fraction = point < 0 ? '' : text.slice(point + 1);
-  if (!fraction && !decimals) return result;
+  if (!fraction && !decimals) {
+    return result;
+  }
   return result + (info.numberDecimalSeparator || '.') + fraction.padEnd(decimals, '0');
 }
 
 /** Reads a number written with the participant's separators; 0 for a text without digits. */
 export function ParseNumber(text: string | null | undefined): number {
-  if (!text) return 0;
+  if (!text) {
+    return 0;
+  }
   const info = currentInfo();
   const plain = text
     .replaceAll(info.numberGroupSeparator || ' ', '')
     .replaceAll(info.numberDecimalSeparator || '.', '.');
   const number = Number(plain);
-  if (!Number.isNaN(number)) return number;
+  if (!Number.isNaN(number)) {
+    return number;
+  }
   const digits = plain.replace(/[^0-9.]/g, '');
   return digits ? Number(plain.startsWith('-') ? '-' + digits : digits) : 0;
 }
@@ -77,9 +97,13 @@ export function FormatCurrency(
   precision?: number | null,
   abbreviate?: boolean | number | null,
 ): string {
-  if (amount === null || amount === undefined) return '';
+  if (amount === null || amount === undefined) {
+    return '';
+  }
   const decimals = precision ?? DEFAULT_CURRENCY_PRECISION;
-  if (currency === null || currency === undefined) return FormatNumber(amount, decimals);
+  if (currency === null || currency === undefined) {
+    return FormatNumber(amount, decimals);
+  }
   const number = FormatNumber(amount, decimals, abbreviate);
   const sign = currency.toUpperCase();
   return currentInfo().rightToLeft ? `${number} ${sign}` : `${sign} ${number}`;

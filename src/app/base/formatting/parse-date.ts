@@ -5,7 +5,9 @@ const LATEST_YEAR = 2100;
 
 /** Reads a date typed in the participant's short pattern. What is missing or unreadable falls back to a near value. */
 export function ParseDate(text: string | null | undefined): Date {
-  if (!text) return new Date();
+  if (!text) {
+    return new Date();
+  }
   const pattern = currentInfo().shortDatePattern.toLowerCase();
   const separators = separatorsOf(pattern);
   const parts = text.split(anyOf(separators)).filter((part) => part.trim());
@@ -20,7 +22,9 @@ export function ParseDate(text: string | null | undefined): Date {
 function placeOf(letter: string, pattern: string): number {
   const position = pattern.indexOf(letter);
   const others = ['d', 'm', 'y'].filter((other) => other !== letter).map((other) => pattern.indexOf(other));
-  if (others.every((other) => position < other)) return 0;
+  if (others.every((other) => position < other)) {
+    return 0;
+  }
   return others.every((other) => position > other) ? 2 : 1;
 }
 
@@ -43,14 +47,22 @@ function dayOf(part: string | undefined): number {
 
 function yearOf(part: string | undefined, fourDigits: boolean): number {
   const thisYear = new Date().getFullYear();
-  if (!allDigits(part) || Number(part) < 1) return thisYear;
-  if (!fourDigits && part.length <= 2) return Number(String(thisYear).slice(0, 2) + part);
+  if (!allDigits(part) || Number(part) < 1) {
+    return thisYear;
+  }
+  if (!fourDigits && part.length <= 2) {
+    return Number(String(thisYear).slice(0, 2) + part);
+  }
   return Math.min(Number(part), LATEST_YEAR);
 }
 
 function monthOf(part: string | undefined, separators: string[]): number {
-  if (!part) return new Date().getMonth() + 1;
-  if (allDigits(part)) return clamp(Number(part), 12);
+  if (!part) {
+    return new Date().getMonth() + 1;
+  }
+  if (allDigits(part)) {
+    return clamp(Number(part), 12);
+  }
   const names = currentInfo().abbreviatedMonthNames;
   const exact = names.map(withoutDots).indexOf(withoutDots(part)) + 1;
   return exact || monthNamedLike(part, names, separators);
@@ -69,7 +81,9 @@ const withoutDots = (text: string): string => plain(text.replaceAll('.', ''));
  */
 function monthNamedLike(part: string, names: string[], separators: string[]): number {
   const shared = separators.map((text) => text.trim()).filter((text) => names.some((name) => name.includes(text)));
-  if (!shared.length) return names.findIndex((name) => plain(name).includes(plain(part))) + 1 || 1;
+  if (!shared.length) {
+    return names.findIndex((name) => plain(name).includes(plain(part))) + 1 || 1;
+  }
   const typed = withoutDots(part);
   const spellings = shared.flatMap((text) => [
     text + typed,

@@ -2,13 +2,17 @@ import { ToString } from '../formatting';
 import type { AnonymizableOf } from '../types';
 
 export function getRawValue<T>(value: T | AnonymizableOf<T> | null | undefined): T | null {
-  if (typeof value !== 'object' || value === null || value instanceof Date) return (value as T | undefined) ?? null;
+  if (typeof value !== 'object' || value === null || value instanceof Date) {
+    return (value as T | undefined) ?? null;
+  }
   return (value as AnonymizableOf<T>).value ?? null;
 }
 
 /** The server's masked text, else the value itself. */
 export function getDisplayValue(value: AnonymizableOf<unknown> | null | undefined): string {
-  if (value?.displayValue) return value.displayValue;
+  if (value?.displayValue) {
+    return value.displayValue;
+  }
   return value?.value === null || value?.value === undefined ? '' : ToString(value.value);
 }
 
@@ -19,6 +23,8 @@ export function toAnonymizable<T = string>(
   $type = 'AnonymizableOfString',
 ): AnonymizableOf<T> {
   const sent = value ?? null;
-  if (!previous) return { $type, value: sent, displayValue: null };
+  if (!previous) {
+    return { $type, value: sent, displayValue: null };
+  }
   return { ...previous, value: sent, displayValue: sent === null ? previous.displayValue : null };
 }

@@ -12,7 +12,9 @@ export function addSymbolicLinkHandler(element: Element, handler: LinkHandler): 
       event.preventDefault();
       handler(link, target, navigationType);
     };
-    if (link[HANDLER]) link.removeEventListener('click', link[HANDLER]);
+    if (link[HANDLER]) {
+      link.removeEventListener('click', link[HANDLER]);
+    }
     link[HANDLER] = onClick;
     link.addEventListener('click', onClick);
   }
@@ -21,7 +23,9 @@ export function addSymbolicLinkHandler(element: Element, handler: LinkHandler): 
 /** Ties the label of a list item to a control, so that a tap on the label reaches the control. */
 export function linkToLabelById(element: Element, id: string, container = 'ion-item', label = 'ion-label'): void {
   const item = element.closest(container);
-  if (item) findOrCreateChildWrapper(item, 'label', label)?.setAttribute('for', id);
+  if (item) {
+    findOrCreateChildWrapper(item, 'label', label)?.setAttribute('for', id);
+  }
 }
 
 /** The first wrapper inside an element, or a new one around the first child that matches. */

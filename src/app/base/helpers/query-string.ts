@@ -2,7 +2,9 @@ export const QueryStringChars = { start: '?', nextPair: '&', assign: '=', time: 
 
 /** Writes parameters as they are: the address that they become part of is encoded as a whole. */
 export function toQueryString(parameters: object | null | undefined): string {
-  if (!parameters) return '';
+  if (!parameters) {
+    return '';
+  }
   const { start, nextPair, assign } = QueryStringChars;
   return (
     start +

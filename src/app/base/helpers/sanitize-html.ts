@@ -12,7 +12,9 @@ const removedElements = new Set(['script', 'noscript', 'meta', 'base', 'object',
  * classes and styles stay.
  */
 export function sanitizeHtml(text: string | null | undefined): HTMLElement | null {
-  if (!text) return null;
+  if (!text) {
+    return null;
+  }
   // Images and handlers of a document that is not shown neither load nor run.
   const span = document.implementation.createHTMLDocument('').createElement('span');
   span.className = 'sanitized-content';
@@ -22,7 +24,9 @@ export function sanitizeHtml(text: string | null | undefined): HTMLElement | nul
   for (let round = 0; round < ROUNDS; round++) {
     span.innerHTML = html;
     clean(span);
-    if (span.innerHTML === html) return span;
+    if (span.innerHTML === html) {
+      return span;
+    }
     html = span.innerHTML;
   }
   span.textContent = span.textContent;
@@ -40,13 +44,21 @@ function clean(root: ParentNode): void {
       element.remove();
       continue;
     }
-    for (const attribute of [...element.attributes]) if (runsScript(attribute)) element.removeAttributeNode(attribute);
-    if (element instanceof HTMLTemplateElement) clean(element.content);
+    for (const attribute of [...element.attributes]) {
+      if (runsScript(attribute)) {
+        element.removeAttributeNode(attribute);
+      }
+    }
+    if (element instanceof HTMLTemplateElement) {
+      clean(element.content);
+    }
   }
 }
 
 function runsScript({ name, value }: Attr): boolean {
-  if (/^on/i.test(name)) return true;
+  if (/^on/i.test(name)) {
+    return true;
+  }
   // Addresses are read without blanks and control characters; an animation gives several in `values`.
   const addresses = value.replace(/[\s\p{Cc}]+/gu, '').toLowerCase();
   return (name === 'values' ? addresses.split(';') : [addresses]).some((address) => address.startsWith('javascript:'));

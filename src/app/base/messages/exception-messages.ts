@@ -24,10 +24,16 @@ export const ExceptionMessages = {
 function ExtractExceptionMessages(error: MessageSource): GroupedMessages;
 function ExtractExceptionMessages(error: MessageSource | null | undefined): GroupedMessages | null;
 function ExtractExceptionMessages(error: MessageSource | null | undefined): GroupedMessages | null {
-  if (!error) return null;
-  if (error.IsAbort) return noMessages();
+  if (!error) {
+    return null;
+  }
+  if (error.IsAbort) {
+    return noMessages();
+  }
   const grouped = ExtractMessages(error);
-  if (grouped.nonField.length || grouped.field.length) return grouped;
+  if (grouped.nonField.length || grouped.field.length) {
+    return grouped;
+  }
   const text = error.Message ?? '';
   const message = { message: text, text, type: MessageSeverity.SEVERE, field: null, fieldPath: null };
   return { ...noMessages(), global: [message] };
@@ -42,7 +48,9 @@ function ExtractMessages(answer: object | null | undefined): GroupedMessages | n
 function GroupMessages(messages: readonly ServerMessage[]): GroupedMessages;
 function GroupMessages(messages: readonly ServerMessage[] | null | undefined): GroupedMessages | null;
 function GroupMessages(messages: readonly ServerMessage[] | null | undefined): GroupedMessages | null {
-  if (!messages) return null;
+  if (!messages) {
+    return null;
+  }
   const isAboutField = (message: ServerMessage): boolean => !!message.field?.trim();
   const nonField = From(messages).Where((message) => !isAboutField(message));
   const field = From(messages)
@@ -74,7 +82,9 @@ function looksLikeMessages(entries: unknown): boolean {
 
 function merge(messages: ServerMessage[]): ServerMessage {
   const [first] = messages;
-  if (messages.length === 1) return first;
+  if (messages.length === 1) {
+    return first;
+  }
   return {
     type: Math.min(...messages.map(severityOf)),
     text: messages.map((message) => message.text).join('<br>'),

@@ -36,7 +36,9 @@ export function formatPhoneNumber(number: string, countryCode: string | null): F
 
 export function getPhoneValidity(number: string, countryCode: string | null): PhoneValidity {
   const parsed = parse(number, countryCode);
-  if (!parsed) return PhoneValidity.Invalid;
+  if (!parsed) {
+    return PhoneValidity.Invalid;
+  }
   if (parsed.isValid()) {
     return parsed.getType() === 'PREMIUM_RATE' ? PhoneValidity.Premium : PhoneValidity.Valid;
   }

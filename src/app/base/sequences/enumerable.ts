@@ -28,7 +28,9 @@ export class Enumerable<T> implements Iterable<T> {
   getEnumeratorFactory: () => Enumerator<T>;
 
   constructor(source: unknown) {
-    if (Array.isArray(source)) this.count = source.length;
+    if (Array.isArray(source)) {
+      this.count = source.length;
+    }
     const iterate = iterationOf<T>(source);
     this.getEnumeratorFactory = () => new Enumerator(iterate);
   }
@@ -85,11 +87,17 @@ export class Enumerable<T> implements Iterable<T> {
   /** Runs an action on each item until one answers false. */
   ForEach(action?: Selector<T, unknown>): void {
     let index = 0;
-    for (const item of this) if (action?.(item, index++) === false) return;
+    for (const item of this) {
+      if (action?.(item, index++) === false) {
+        return;
+      }
+    }
   }
 
   FirstOrNull(): T | null {
-    for (const item of this) return item ?? null;
+    for (const item of this) {
+      return item ?? null;
+    }
     return null;
   }
 
@@ -98,7 +106,11 @@ export class Enumerable<T> implements Iterable<T> {
   }
 
   Contains(value: unknown): boolean {
-    for (const item of this) if (Equals(item, value)) return true;
+    for (const item of this) {
+      if (Equals(item, value)) {
+        return true;
+      }
+    }
     return false;
   }
 
@@ -124,7 +136,9 @@ export class Enumerable<T> implements Iterable<T> {
     const entries = new Map<string, V>();
     this.ForEach((item, index) => {
       const name = String(key(item, index));
-      if (isPresent(entries.get(name))) throw new Error(`An item with key '${name}' already exists.`);
+      if (isPresent(entries.get(name))) {
+        throw new Error(`An item with key '${name}' already exists.`);
+      }
       entries.set(name, value ? value(item, index) : (null as V));
     });
     return Object.fromEntries(entries);
@@ -238,7 +252,9 @@ export class Enumerable<T> implements Iterable<T> {
   Remove(predicate: Predicate<T>): Enumerable<T>;
   Remove(value?: unknown): Enumerable<T>;
   Remove(match?: unknown): Enumerable<T> {
-    if (match === undefined) return this;
+    if (match === undefined) {
+      return this;
+    }
     const matches = typeof match === 'function' ? (match as Predicate<T>) : (item: T) => Equals(match, item);
     return this.Where((item, index) => !matches(item, index));
   }
@@ -277,7 +293,9 @@ export class Enumerable<T> implements Iterable<T> {
   /** Takes items of both in turn, one of the other for each of its own. */
   Interleave<B>(other?: Source<B>): Enumerable<T | B | null> {
     const others = new Enumerable<T | B | null>(other);
-    if (!others.Any()) return this as Enumerable<T | B | null>;
+    if (!others.Any()) {
+      return this as Enumerable<T | B | null>;
+    }
     return this.Any() ? lazy(() => concatPairs(operators.pairs(this, others))) : others;
   }
 
@@ -300,29 +318,43 @@ function lazy<T>(start: () => Iterable<T>): Enumerable<T> {
 }
 
 function* flatten<T>(items: Iterable<unknown>): Generator<T> {
-  for (const item of items) yield* new Enumerable<T>(item);
+  for (const item of items) {
+    yield* new Enumerable<T>(item);
+  }
 }
 
 function* concatPairs<T>(pairs: Iterable<T[]>): Generator<T> {
-  for (const pair of pairs) yield* pair;
+  for (const pair of pairs) {
+    yield* pair;
+  }
 }
 
 function iterationOf<T>(source: unknown): () => Iterator<T> {
-  if (source === null || source === undefined) return () => [][Symbol.iterator]();
+  if (source === null || source === undefined) {
+    return () => [][Symbol.iterator]();
+  }
   if (Array.isArray(source)) {
     const count = source.length;
     return function* () {
-      for (let index = 0; index < count; index++) yield source[index];
+      for (let index = 0; index < count; index++) {
+        yield source[index];
+      }
     };
   }
-  if (source instanceof Enumerable) return () => source[Symbol.iterator]();
+  if (source instanceof Enumerable) {
+    return () => source[Symbol.iterator]();
+  }
   const foreign = source as { GetEnumerator?: () => Enumerator<T> };
   if (typeof foreign.GetEnumerator === 'function') {
     return function* () {
       const enumerator = foreign.GetEnumerator!();
-      while (enumerator.MoveNext()) yield enumerator.Current as T;
+      while (enumerator.MoveNext()) {
+        yield enumerator.Current as T;
+      }
     };
   }
-  if (GetType(source) === 'GeneratorFunction') return source as () => Generator<T>;
+  if (GetType(source) === 'GeneratorFunction') {
+    return source as () => Generator<T>;
+  }
   return () => [source as T][Symbol.iterator]();
 }

@@ -11,7 +11,11 @@ export function FlattenHierarchy<T>(
 
   function* flatten(parent: T): Generator<T> {
     yield parent;
-    for (const child of childrenOf(parent)) if (child !== null && child !== undefined) yield* flatten(child);
+    for (const child of childrenOf(parent)) {
+      if (child !== null && child !== undefined) {
+        yield* flatten(child);
+      }
+    }
   }
 
   function childrenOf(parent: T): (T | null | undefined)[] {

@@ -10,31 +10,45 @@ type Indexed<T, R> = (item: T, index: number) => R;
 
 export function* select<T, R>(items: Iterable<T>, selector: Indexed<T, R>): Generator<R> {
   let index = 0;
-  for (const item of items) yield selector(item, index++);
+  for (const item of items) {
+    yield selector(item, index++);
+  }
 }
 
 export function* where<T>(items: Iterable<T>, predicate: Indexed<T, unknown>): Generator<T> {
   let index = 0;
-  for (const item of items) if (predicate(item, index++)) yield item;
+  for (const item of items) {
+    if (predicate(item, index++)) {
+      yield item;
+    }
+  }
 }
 
 export function* concat<T>(...sources: Iterable<T>[]): Generator<T> {
-  for (const source of sources) yield* source;
+  for (const source of sources) {
+    yield* source;
+  }
 }
 
 export function* take<T>(items: Iterable<T>, count: number): Generator<T> {
-  if (count <= 0) return;
+  if (count <= 0) {
+    return;
+  }
   let taken = 0;
   for (const item of items) {
     yield item;
     // Asking for one item more could wait on a source without end.
-    if (++taken >= count) return;
+    if (++taken >= count) {
+      return;
+    }
   }
 }
 
 export function* takeWhile<T>(items: Iterable<T>, predicate: (item: T) => unknown): Generator<T> {
   for (const item of items) {
-    if (!predicate(item)) return;
+    if (!predicate(item)) {
+      return;
+    }
     yield item;
   }
 }
@@ -43,14 +57,18 @@ export function* skipWhile<T>(items: Iterable<T>, predicate: (item: T) => unknow
   let skipping = true;
   for (const item of items) {
     skipping = skipping && !!predicate(item);
-    if (!skipping) yield item;
+    if (!skipping) {
+      yield item;
+    }
   }
 }
 
 export function* distinct<T>(items: Iterable<T>, equality: (earlier: T, item: T) => unknown): Generator<T> {
   const given: T[] = [];
   for (const item of items) {
-    if (given.some((earlier) => earlier === item || equality(earlier, item))) continue;
+    if (given.some((earlier) => earlier === item || equality(earlier, item))) {
+      continue;
+    }
     given.push(item);
     yield item;
   }
@@ -71,10 +89,14 @@ export function membership<T>(source: Iterable<T>): (value: T) => boolean {
   const kept: T[] = [];
   const rest = source[Symbol.iterator]();
   return (value) => {
-    if (kept.some((item) => Equals(item, value))) return true;
+    if (kept.some((item) => Equals(item, value))) {
+      return true;
+    }
     for (let next = rest.next(); !next.done; next = rest.next()) {
       kept.push(next.value);
-      if (Equals(next.value, value)) return true;
+      if (Equals(next.value, value)) {
+        return true;
+      }
     }
     return false;
   };
@@ -94,8 +116,11 @@ export function* groupBy<T, K>(items: Iterable<T>, keyOf: Indexed<T, K>): Genera
   for (const item of items) {
     const key = keyOf(item, index++);
     const group = groups.find((candidate) => Equals(candidate.Key, key));
-    if (group) group.Values.push(item);
-    else groups.push({ Key: key, Values: [item] });
+    if (group) {
+      group.Values.push(item);
+    } else {
+      groups.push({ Key: key, Values: [item] });
+    }
   }
   yield* groups;
 }
@@ -108,9 +133,13 @@ export function* groupByConsecutive<T, K>(items: Iterable<T>, keyOf: Indexed<T, 
     if (run && Equals(run.Key, key)) {
       run.Values.push(item);
     } else {
-      if (run) yield run;
+      if (run) {
+        yield run;
+      }
       run = { Key: key, Values: [item] };
     }
   }
-  if (run) yield run;
+  if (run) {
+    yield run;
+  }
 }

@@ -24,8 +24,12 @@ export function ToHex(bytes: Uint8Array | ArrayBuffer): string {
 export function ToBase64(value: string | ArrayBuffer): string;
 export function ToBase64(value: Uint8Array): string | null;
 export function ToBase64(value: string | Uint8Array | ArrayBuffer): string | null {
-  if (typeof value === 'string') return btoa(unitsAsBytes(value.replaceAll('\r\n', '\n')));
-  if (value instanceof Uint8Array && !value.length) return null;
+  if (typeof value === 'string') {
+    return btoa(unitsAsBytes(value.replaceAll('\r\n', '\n')));
+  }
+  if (value instanceof Uint8Array && !value.length) {
+    return null;
+  }
   return btoa(Array.from(bytesOf(value), (byte) => String.fromCharCode(byte)).join(''));
 }
 
@@ -36,9 +40,13 @@ export function FromBase64(base64: string): string {
   for (let index = 0; index < bytes.length;) {
     const lead = bytes[index++];
     const next = (): number => bytes[index++] & 63;
-    if (lead < 128) units.push(String.fromCharCode(lead));
-    else if (lead >= 192 && lead < 224) units.push(String.fromCharCode(((lead & 31) << 6) | next()));
-    else units.push(String.fromCharCode(((lead & 15) << 12) | (next() << 6) | next()));
+    if (lead < 128) {
+      units.push(String.fromCharCode(lead));
+    } else if (lead >= 192 && lead < 224) {
+      units.push(String.fromCharCode(((lead & 31) << 6) | next()));
+    } else {
+      units.push(String.fromCharCode(((lead & 15) << 12) | (next() << 6) | next()));
+    }
   }
   return units.join('');
 }

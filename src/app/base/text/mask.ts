@@ -9,13 +9,17 @@ const bullets = (text: string) => '•'.repeat(text.length);
 
 /** Hides most of a text behind bullets. */
 export function maskText(text: string | null | undefined, { maskPattern, keepLast = 0 }: MaskOptions = {}): string {
-  if (!text) return '';
+  if (!text) {
+    return '';
+  }
   const masked = maskPattern ? maskFirst(text, maskPattern) : bullets(text);
   return keepLast > 0 ? masked.slice(0, Math.max(0, text.length - keepLast)) + text.slice(-keepLast) : masked;
 }
 
 function maskFirst(text: string, pattern: RegExp | string): string {
   const match = new RegExp(pattern, typeof pattern === 'string' ? '' : pattern.flags.replace(/[gy]/g, '')).exec(text);
-  if (!match) return text;
+  if (!match) {
+    return text;
+  }
   return text.slice(0, match.index) + bullets(match[0]) + text.slice(match.index + match[0].length);
 }

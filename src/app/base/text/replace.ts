@@ -13,9 +13,15 @@ export function Replace(
   search: string | null | undefined,
   replacement: string,
 ): string | null {
-  if (text === null || text === undefined) return null;
-  if (!search || search === replacement) return text;
-  if (replacement.includes(search)) return text.split(search).join(replacement);
+  if (text === null || text === undefined) {
+    return null;
+  }
+  if (!search || search === replacement) {
+    return text;
+  }
+  if (replacement.includes(search)) {
+    return text.split(search).join(replacement);
+  }
 
   let result = text;
   let position = result.indexOf(search);

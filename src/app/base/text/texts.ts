@@ -15,9 +15,13 @@ export function EndsWith(text: MaybeText, suffix: MaybeText): boolean {
 export function Format(text: string, ...values: unknown[]): string;
 export function Format(text: MaybeText, ...values: unknown[]): string | null;
 export function Format(text: MaybeText, ...values: unknown[]): string | null {
-  if (text === null || text === undefined) return null;
+  if (text === null || text === undefined) {
+    return null;
+  }
   const [first] = values;
-  if (values.length === 1 && (first === null || first === undefined)) return text;
+  if (values.length === 1 && (first === null || first === undefined)) {
+    return text;
+  }
   const fillers = values.length === 1 && Array.isArray(first) ? first : values;
   return fillers.reduce<string>((filled, value, index) => Replace(filled, `{${index}}`, String(value ?? '')), text);
 }
@@ -25,8 +29,12 @@ export function Format(text: MaybeText, ...values: unknown[]): string | null {
 /** The character of a written code such as "U+00E9" or "u00e9", or a text with its "\\u00e9" escapes replaced. */
 export function FromUnicode(text: string): string {
   const marker = ['U+', '/u'].find((mark) => text.includes(mark));
-  if (marker) return characterOf(text.replaceAll(marker, ''));
-  if (text.startsWith('u')) return characterOf(text.slice(1));
+  if (marker) {
+    return characterOf(text.replaceAll(marker, ''));
+  }
+  if (text.startsWith('u')) {
+    return characterOf(text.slice(1));
+  }
   return text.replace(/\\u([0-9a-f]{4})/gi, (_, code: string) => characterOf(code));
 }
 

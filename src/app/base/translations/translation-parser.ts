@@ -13,10 +13,14 @@ export class TranslationParser extends TranslateParser {
     parameters?: InterpolationParameters,
   ): string | undefined {
     const stored: unknown = typeof expression === 'function' ? expression() : expression;
-    if (typeof stored !== 'string') return undefined;
+    if (typeof stored !== 'string') {
+      return undefined;
+    }
     const text = this.parseExpression(stored);
     const values: unknown = parameters?.['args'];
-    if (!Array.isArray(values)) return text;
+    if (!Array.isArray(values)) {
+      return text;
+    }
     return text.replace(/\{([0-9]+)\}/g, (placeholder, index) => {
       const value: unknown = values[Number(index)];
       return value === null || value === undefined ? placeholder : ToString(value);

@@ -10,7 +10,9 @@ export interface TranslatorHost {
 /** The page around this one, when it has a translator of its own. */
 export function hostOfFrame(): TranslatorHost | null {
   try {
-    if (typeof window === 'undefined' || window.parent === window) return null;
+    if (typeof window === 'undefined' || window.parent === window) {
+      return null;
+    }
     const parent = window.parent as unknown as { Translator?: { Translate?: unknown } };
     return typeof parent.Translator?.Translate === 'function' ? (parent as TranslatorHost) : null;
   } catch {
@@ -24,12 +26,16 @@ export function shareAnswer(
   answer: TranslationAnswer,
   withoutPrefix: (text: string) => string,
 ): void {
-  if (!host.Globalization) return;
+  if (!host.Globalization) {
+    return;
+  }
   for (const [key, text] of Object.entries(answer.entries)) {
     host.Translator.Dictionary[key] = withoutPrefix(text);
   }
   const info = answer.globalizationInfo;
-  if (!info) return;
+  if (!info) {
+    return;
+  }
   info.shortDatePattern = info.shortDatePattern?.replaceAll("'", '');
   Object.assign(host.Globalization.GlobalizationInfo, info);
 }

@@ -42,11 +42,15 @@ export const Translator = {
     const texts = keys.filter((key) => typeof key === 'string');
     const known = newTexts();
     for (const key of texts) {
-      if (key in Translator.Dictionary) known[key] = Translator.Dictionary[key];
+      if (key in Translator.Dictionary) {
+        known[key] = Translator.Dictionary[key];
+      }
     }
     const missing = texts.filter((key) => isKey(key) && !(key in known));
     for (const text of texts) {
-      if (!isKey(text)) Translator.Dictionary[text] = '';
+      if (!isKey(text)) {
+        Translator.Dictionary[text] = '';
+      }
     }
     if (!missing.length) {
       callback(known);
@@ -91,8 +95,12 @@ export const Translator = {
       );
       const result = { ...answer, entries };
       const rightToLeft = answer.globalizationInfo?.rightToLeft;
-      if (rightToLeft !== undefined) Translator.GlobalizationInfo.rightToLeft = rightToLeft;
-      if (host) shareAnswer(host, result, withoutPrefix);
+      if (rightToLeft !== undefined) {
+        Translator.GlobalizationInfo.rightToLeft = rightToLeft;
+      }
+      if (host) {
+        shareAnswer(host, result, withoutPrefix);
+      }
       callback(result);
     });
   },
@@ -106,9 +114,13 @@ export const Translator = {
 
   /** Takes over what the page around this one has fetched, when there is such a page. */
   InitializeFromParent(): void {
-    if (Object.keys(Translator.Dictionary).length) return;
+    if (Object.keys(Translator.Dictionary).length) {
+      return;
+    }
     host = hostOfFrame();
-    if (!host) return;
+    if (!host) {
+      return;
+    }
     Object.assign(Translator.Dictionary, host.Translator.Dictionary);
     const info = host.Globalization?.GlobalizationInfo;
     Globalization.GlobalizationInfo = { ...Globalization.GlobalizationInfo, ...info };

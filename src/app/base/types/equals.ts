@@ -25,8 +25,12 @@ function materialised(value: unknown): unknown {
 
 function sameContent(one: unknown, other: unknown): boolean {
   const [left, right] = [materialised(one) ?? null, materialised(other) ?? null];
-  if (Object.is(left, right) || left === right) return true;
-  if (left === null || right === null || typeof left !== 'object' || typeof right !== 'object') return false;
+  if (Object.is(left, right) || left === right) {
+    return true;
+  }
+  if (left === null || right === null || typeof left !== 'object' || typeof right !== 'object') {
+    return false;
+  }
   if (Array.isArray(left) || Array.isArray(right)) {
     return Array.isArray(left) && Array.isArray(right) && sameItems(left, right);
   }
@@ -36,15 +40,21 @@ function sameContent(one: unknown, other: unknown): boolean {
   if (left instanceof RegExp || right instanceof RegExp) {
     return left instanceof RegExp && right instanceof RegExp && String(left) === String(right);
   }
-  if (typeof Node !== 'undefined' && left instanceof Node) return right instanceof Node && left.isEqualNode(right);
+  if (typeof Node !== 'undefined' && left instanceof Node) {
+    return right instanceof Node && left.isEqualNode(right);
+  }
   return sameFields(left as Fields, right as Fields);
 }
 
 function sameFields(left: Fields, right: Fields): boolean {
   const names = Object.keys(left);
-  if (names.length !== Object.keys(right).length) return false;
+  if (names.length !== Object.keys(right).length) {
+    return false;
+  }
   // Files, maps and the like show no fields: two of them are not equal for that.
-  if (names.length === 0) return isRecord(left) && isRecord(right);
+  if (names.length === 0) {
+    return isRecord(left) && isRecord(right);
+  }
   return names.every((name) => Object.hasOwn(right, name) && sameContent(left[name], right[name]));
 }
 
@@ -54,13 +64,19 @@ function isRecord(value: object): boolean {
 }
 
 function sameItems(left: unknown[], right: unknown[]): boolean {
-  if (left.length !== right.length) return false;
+  if (left.length !== right.length) {
+    return false;
+  }
   const start = left.findIndex((item, index) => !sameContent(item, right[index]));
-  if (start < 0) return true;
+  if (start < 0) {
+    return true;
+  }
   const unmatched = right.slice(start);
   return left.slice(start).every((item) => {
     const match = unmatched.findIndex((candidate) => sameContent(item, candidate));
-    if (match >= 0) unmatched.splice(match, 1);
+    if (match >= 0) {
+      unmatched.splice(match, 1);
+    }
     return match >= 0;
   });
 }

@@ -11,7 +11,9 @@ export function OnPropertyChange<T extends object>(record: T, path: string | nul
   const segments = path?.trim() ? path.split('.') : [];
   const field = segments.pop();
   const owner = segments.reduce<unknown>((parent, segment) => (parent as Fields | null | undefined)?.[segment], record);
-  if (!field || typeof owner !== 'object' || owner === null) return record;
+  if (!field || typeof owner !== 'object' || owner === null) {
+    return record;
+  }
 
   let current = (owner as Fields)[field] ?? null;
   Object.defineProperty(owner, field, {
@@ -21,9 +23,13 @@ export function OnPropertyChange<T extends object>(record: T, path: string | nul
     set: (value: unknown) => {
       const previous = current;
       current = value ?? null;
-      if (!hook || Equals(previous, current)) return;
+      if (!hook || Equals(previous, current)) {
+        return;
+      }
       const verdict = hook(owner, field, previous, current);
-      if (verdict !== null && verdict !== undefined && !verdict) current = previous;
+      if (verdict !== null && verdict !== undefined && !verdict) {
+        current = previous;
+      }
     },
   });
   return record;

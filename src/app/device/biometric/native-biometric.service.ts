@@ -44,7 +44,7 @@ const defaultTitleKey = 'login.title.LogInToTalvorPlus';
 @Injectable()
 export class NativeBiometricService extends BiometricService {
   private readonly platform = inject(Platform);
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
   private readonly backendExceptionLogService = inject(BackendExceptionLogService);
 
   async typeAvailable(): Promise<BiometricSensorType> {
@@ -80,8 +80,10 @@ export class NativeBiometricService extends BiometricService {
   }
 
   saveBiometricSecret(request: SaveBiometricSecretRequest): Promise<BiometricResult> {
-    const title = this.translate.instant(request.titleKey) as string;
-    const description = this.translate.instant(request.descriptionKey, { args: request.descriptionParams }) as string;
+    const title = this.translateService.instant(request.titleKey) as string;
+    const description = this.translateService.instant(request.descriptionKey, {
+      args: request.descriptionParams,
+    }) as string;
     return this.ask(async () => {
       const { strongBiometryIsAvailable } = await NativeBiometric.isAvailable({ useFallback: false });
       if (!strongBiometryIsAvailable) {
@@ -103,7 +105,7 @@ export class NativeBiometricService extends BiometricService {
   }
 
   loadBiometricSecret(secretKey: string, description?: string): Promise<string> {
-    const title = this.translate.instant(defaultTitleKey) as string;
+    const title = this.translateService.instant(defaultTitleKey) as string;
     return this.ask(async () => {
       const { value } = await NativeBiometric.getSecureData({
         key: secretKey,
@@ -129,7 +131,7 @@ export class NativeBiometricService extends BiometricService {
   }
 
   private cancelText(): string {
-    return this.translate.instant('global.button.Cancel') as string;
+    return this.translateService.instant('global.button.Cancel') as string;
   }
 
   private async ask<T>(question: () => Promise<T>): Promise<T> {

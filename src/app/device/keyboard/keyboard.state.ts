@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { KeyboardUpdateKeyboardStatus } from '@app/server/actions/keyboard.actions';
+import { KeyboardUpdateKeyboardStatus } from './keyboard.actions';
 
 export interface KeyboardStateModel {
   isOpen: boolean;

@@ -3,7 +3,7 @@ import { Keyboard } from '@capacitor/keyboard';
 import { Store } from '@ngxs/store';
 import { Subject } from 'rxjs';
 import { blurActiveElement } from '@app/base/helpers';
-import { KeyboardUpdateKeyboardStatus } from '@app/server/actions/keyboard.actions';
+import { KeyboardUpdateKeyboardStatus } from './keyboard.actions';
 import { BackendExceptionLogService } from '@app/server/logging/backend-exception-log.service';
 import { logFailure } from '../log-failure';
 import { KeyboardService, type KeyboardHeight } from './keyboard.service';

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { NEVER } from 'rxjs';
 import { AppVersion } from '@app/base/settings/build-config';
 import { settings } from '@app/base/settings/settings';
-import { AppActiveState } from '@app/server/actions/application.actions';
+import { AppActiveState } from '@app/server/session/application.actions';
 import { NativeAppService, type AppInfo, type DeviceInfo } from './native-app.service';
 
 /** A plain browser in the place of the phone: fixed facts, and no other app to open. */

@@ -1,5 +1,5 @@
 import type { Observable } from 'rxjs';
-import type { AppActiveState } from '@app/server/actions/application.actions';
+import type { AppActiveState } from '@app/server/session/application.actions';
 
 export interface DeviceInfo {
   operatingSystem: string;

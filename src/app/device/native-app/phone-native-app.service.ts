@@ -6,7 +6,7 @@ import { Device } from '@capacitor/device';
 import { Store } from '@ngxs/store';
 import { Subject } from 'rxjs';
 import { settings } from '@app/base/settings/settings';
-import { AppActiveState, ApplicationSetAppActiveState } from '@app/server/actions/application.actions';
+import { AppActiveState, ApplicationSetAppActiveState } from '@app/server/session/application.actions';
 import { BackendExceptionLogService } from '@app/server/logging/backend-exception-log.service';
 import { logFailure } from '../log-failure';
 import { NativeAppService, type AppInfo, type DeviceInfo } from './native-app.service';

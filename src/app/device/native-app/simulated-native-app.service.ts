@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
-import { AppActiveState, ApplicationSetAppActiveState } from '@app/server/actions/application.actions';
+import { AppActiveState, ApplicationSetAppActiveState } from '@app/server/session/application.actions';
 import { BrowserNativeAppService } from './browser-native-app.service';
 
 /** The local storage entry by which a test installs the authenticator app and says what its owner does in it. */

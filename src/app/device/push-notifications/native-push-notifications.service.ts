@@ -3,7 +3,7 @@ import { Capacitor } from '@capacitor/core';
 import { PushNotifications } from '@capacitor/push-notifications';
 import { Store } from '@ngxs/store';
 import { firstValueFrom } from 'rxjs';
-import { BootUpdateDeviceInformation } from '@app/server/actions/boot.actions';
+import { BootUpdateDeviceInformation } from '@app/server/boot/boot.actions';
 import {
   PushNotificationsPushNotificationActionExecute,
   PushNotificationsPushNotificationReceived,

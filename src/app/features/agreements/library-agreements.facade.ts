@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createSelector, ofActionSuccessful, Store } from '@ngxs/store';
 import type { Observable } from 'rxjs';
-import { DocumentViewerOpenDocument } from '@app/server/actions/document-viewer.actions';
+import { DocumentViewerOpenDocument } from '@app/store/document-viewer/document-viewer.actions';
 import { AgreementAction, type AgreementEntry } from '@app/store/agreements/agreement';
 import {
   LibraryAgreementsFetchAgreements,

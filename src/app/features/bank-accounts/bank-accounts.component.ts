@@ -6,7 +6,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AccountType } from '@app/base/enums';
-import { CapabilityName } from '@app/server/actions/capabilities.actions';
+import { CapabilityName } from '@app/server/session/capabilities.actions';
 import { CapabilitiesFacade } from '@app/server/session/capabilities.facade';
 import { HasCapabilityDirective } from '@app/server/session/has-capability.directive';
 import { BankAccountWidgetComponent } from '@app/shared/bank-accounts/bank-account-widget.component';
@@ -50,7 +50,7 @@ const fsaCode = 'FSA';
 export class BankAccountsComponent {
   private readonly facade = inject(BankAccountsFacade);
   private readonly modalService = inject(ModalService);
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
   private readonly capabilitiesFacade = inject(CapabilitiesFacade);
 
   protected readonly viewState = toSignal(this.facade.viewState$);
@@ -107,7 +107,10 @@ export class BankAccountsComponent {
 
   /** Gives the code of the picked entry. */
   private async selectOptionFromModalList(listTitle: string, items: LookupListItem[]): Promise<string | undefined> {
-    const texts = (await firstValueFrom(this.translate.get(items.map(({ title }) => title)))) as Record<string, string>;
+    const texts = (await firstValueFrom(this.translateService.get(items.map(({ title }) => title)))) as Record<
+      string,
+      string
+    >;
     const result = await this.modalService.openModalList({
       list: items.map((item) => ({ ...item, title: texts[item.title] })),
       componentProps: { listTitle, showSelection: false },

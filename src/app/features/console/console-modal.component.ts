@@ -35,7 +35,7 @@ const longestCopyShown = 100;
 })
 export class ConsoleModalComponent {
   private readonly consoleFacade = inject(ConsoleFacade);
-  private readonly secureStorage = inject(SecureStorageService);
+  private readonly secureStorageService = inject(SecureStorageService);
   private readonly modalService = inject(ModalService);
   private readonly navigationService = inject(NavigationService);
   private readonly symbolicLinkService = inject(SymbolicLinkService);
@@ -62,13 +62,13 @@ export class ConsoleModalComponent {
 
   protected async clearSecureStorage(): Promise<void> {
     await this.tellFailure('Failed to clear secure storage:', 'information-circle', () =>
-      this.secureStorage.clearKeys(),
+      this.secureStorageService.clearKeys(),
     );
   }
 
   protected async clearAcceptedPrivacyPolicies(): Promise<void> {
     await this.tellFailure('Failed to clear accepted privacy policies:', undefined, () =>
-      this.secureStorage.removeKey(StorageKey.ACCEPTED_PRIVACY_POLICIES),
+      this.secureStorageService.removeKey(StorageKey.ACCEPTED_PRIVACY_POLICIES),
     );
   }
 
@@ -148,7 +148,7 @@ export class ConsoleModalComponent {
       componentProps: { listTitle, showSelection: false },
     });
     if (result?.selectedItem?.code === 'reset') {
-      await this.secureStorage.removeKey(storageKey);
+      await this.secureStorageService.removeKey(storageKey);
       this.logoutService.logoutWithOutConfirmation();
     }
   }

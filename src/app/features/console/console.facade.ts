@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, StateToken, Store } from '@ngxs/store';
 import { map } from 'rxjs';
-import { ApplicationReloadApp } from '@app/server/actions/application.actions';
+import { ApplicationReloadApp } from '@app/server/session/application.actions';
 import { isLoggedIn } from '@app/server/actions/auth.actions';
 import { NotificationsState } from '@app/store/notifications/notifications.state';
 import type { TutorialsStateModel } from '@app/store/tutorials/tutorials.state';

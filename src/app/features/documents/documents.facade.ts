@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
-import { DocumentViewerOpenDocument } from '@app/server/actions/document-viewer.actions';
+import { DocumentViewerOpenDocument } from '@app/store/document-viewer/document-viewer.actions';
 import { SymbolicLinksHandleInternalLinkRequest } from '@app/server/actions/symbolic-links.actions';
 import type { DocumentListModel, DocumentsOfYear } from '@app/store/documents/document-list';
 import { DocumentsFetch, DocumentsResetDocumentFilters } from '@app/store/documents/documents.actions';

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { combineLatest, type Observable } from 'rxjs';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
-import { FormUpdateFormValidation } from '@app/server/actions/form.actions';
+import { FormUpdateFormValidation } from '@app/store/form/form.actions';
 import {
   DynamicTaskExecuteOutcomeWithConfirmation,
   type DynamicTaskOutcome,

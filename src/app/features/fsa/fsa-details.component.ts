@@ -97,7 +97,7 @@ export class FsaDetailsFacade {
 })
 export class FsaDetailsComponent {
   private readonly facade = inject(FsaDetailsFacade);
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
 
   protected readonly step = FsaStep.FSA_DETAILS;
   protected readonly formPath = GermanTaxEndpoint.DETAILS_FORM;
@@ -191,7 +191,7 @@ export class FsaDetailsComponent {
   }
 
   private toText(error: string, limit: Value | null): string {
-    return this.translate.instant(`germanTax.error.${error}`, { args: [limit] }) as string;
+    return this.translateService.instant(`germanTax.error.${error}`, { args: [limit] }) as string;
   }
 }
 

@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { ResolveFn } from '@angular/router';
 import { Store } from '@ngxs/store';
-import { type BootTranslations, TranslateSetBootTranslations } from '@app/server/actions/translate.actions';
+import { type BootTranslations, TranslateSetBootTranslations } from '@app/server/language/translate.actions';
 
 /** Speaks the languages of the stand-in server: most texts of the kit are the server's, and the gallery has no login. */
 @Injectable({ providedIn: 'root' })

@@ -16,7 +16,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { Store } from '@ngxs/store';
 import { Globalization } from '@app/base/formatting';
-import { GlobalizationSetGlobalizationInfo } from '@app/server/actions/globalization.actions';
+import { GlobalizationSetGlobalizationInfo } from '@app/server/language/globalization.actions';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';

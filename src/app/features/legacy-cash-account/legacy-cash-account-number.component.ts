@@ -128,7 +128,7 @@ const numberLabel = (isIban: boolean) => `bankAccounts.label.${isIban ? 'Iban' :
 export class LegacyCashAccountNumberComponent {
   private readonly facade = inject(LegacyCashAccountNumberFacade);
   private readonly modalService = inject(ModalService);
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
 
   protected readonly step = LegacyCashAccountStep.ACCOUNT_NUMBER;
   protected readonly formPath = LegacyCashAccountEndpoint.NUMBER_FORM;
@@ -167,7 +167,7 @@ export class LegacyCashAccountNumberComponent {
     openHelpSheet(this.modalService, {
       title: numberLabel(isSelectedCountryIban),
       text: isSelectedCountryIban
-        ? (this.translate.instant('bankAccounts.tooltip.IbanOrAccountNumberQualifiedHelp', { args }) as string)
+        ? (this.translateService.instant('bankAccounts.tooltip.IbanOrAccountNumberQualifiedHelp', { args }) as string)
         : 'bankAccounts.tooltip.AccountNumberHelp',
     });
   }

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngxs/store';
 import { firstValueFrom, of, throwError } from 'rxjs';
-import { TasksFetch } from '@app/server/actions/tasks.actions';
+import { TasksFetch } from '@app/store/tasks/tasks.actions';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { MainTabsState } from '@app/store/main-tabs/main-tabs.state';
 import { ActiveTasksState } from '@app/store/tasks/active-tasks.state';

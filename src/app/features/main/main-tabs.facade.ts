@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Actions, ofActionCompleted, Store } from '@ngxs/store';
-import { TasksFetch } from '@app/server/actions/tasks.actions';
+import { TasksFetch } from '@app/store/tasks/tasks.actions';
 import { MainTabName, MainTabsFlagTab, MainTabsSelectTab } from '@app/store/main-tabs/main-tabs.actions';
 import { MainTabsState } from '@app/store/main-tabs/main-tabs.state';
 import { ActiveTasksState } from '@app/store/tasks/active-tasks.state';

@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
 import { debounceTime, skip } from 'rxjs';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
-import { DocumentViewerOpenDocument } from '@app/server/actions/document-viewer.actions';
+import { DocumentViewerOpenDocument } from '@app/store/document-viewer/document-viewer.actions';
 import { AgreementDetailsComponent } from '@app/shared/agreement/agreement-details.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { SliderWrapperComponent } from '@app/shared/page/slider/slider-wrapper.component';

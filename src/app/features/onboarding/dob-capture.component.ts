@@ -6,7 +6,7 @@ import { Store } from '@ngxs/store';
 import { addIcons } from 'ionicons';
 import { eyeOutline } from 'ionicons/icons';
 import { AddYears, ToTimeless } from '@app/base/formatting';
-import { FormUpdateFormValidation } from '@app/server/actions/form.actions';
+import { FormUpdateFormValidation } from '@app/store/form/form.actions';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { DateInputComponent } from '@app/shared/forms/date/date-input.component';
 import { FieldFormControl, FormUpdateMode, FormValidators, isFormValid } from '@app/shared/forms/model';

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
-import { AppActiveState } from '@app/server/actions/application.actions';
+import { AppActiveState } from '@app/server/session/application.actions';
 import { TwoFaInstallAccessApp } from '@app/server/actions/two-fa.actions';
 import { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
 import { ButtonComponent } from '@app/shared/page/button/button.component';

@@ -101,7 +101,7 @@ export class ContactDetailsFacade {
   `,
 })
 export class ContactDetailsComponent implements ViewWillLeave {
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly formFacade = inject(FormFacade);
 
@@ -136,11 +136,11 @@ export class ContactDetailsComponent implements ViewWillLeave {
   }
 
   protected askBeforeDeleting(group: string): void {
-    const name = this.translate.instant(this.groupName(group)) as string;
+    const name = this.translateService.instant(this.groupName(group)) as string;
     this.facade.sendDeleteContactAlert({
       id: 'delete-contact-alert',
       headerNlsKey: 'personalData.title.DeleteContact',
-      message: this.translate.instant('personalData.warning.ConfirmDelete', { args: [name] }) as string,
+      message: this.translateService.instant('personalData.warning.ConfirmDelete', { args: [name] }) as string,
       actions: [
         {
           textKey: 'personalData.button.Delete',

@@ -54,7 +54,7 @@ import { UserDetailsFacade } from './user-details.facade';
 })
 export class UserDetailsComponent implements ViewWillLeave {
   private readonly modalService = inject(ModalService);
-  private readonly navigation = inject(NavigationService);
+  private readonly navigationService = inject(NavigationService);
   private readonly formFacade = inject(FormFacade);
 
   protected readonly facade = inject(UserDetailsFacade);
@@ -70,7 +70,7 @@ export class UserDetailsComponent implements ViewWillLeave {
   }
 
   protected viewAll(): void {
-    void this.navigation.navigateForward('/main/tabs/more/contact-details');
+    void this.navigationService.navigateForward('/main/tabs/more/contact-details');
   }
 
   protected help(title: string, text: string): void {

@@ -8,7 +8,7 @@ import {
   PreferencesSaveFormat,
   PreferencesSaveLanguage,
 } from '@app/server/actions/preferences.actions';
-import type { Culture } from '@app/server/actions/translate.actions';
+import type { Culture } from '@app/server/language/translate.actions';
 import type { LookupListItem } from '@app/store/lookup-list/lookup-list-item';
 import type { CurrencyOption, FormatOption } from '@app/store/preferences/available-preferences';
 import { PreferencesState } from '@app/store/preferences/preferences.state';

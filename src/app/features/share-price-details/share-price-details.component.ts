@@ -40,7 +40,7 @@ import { SharePriceDetailsFacade } from './share-price-details.facade';
 })
 export class SharePriceDetailsComponent implements ViewDidEnter {
   private readonly facade = inject(SharePriceDetailsFacade);
-  private readonly haptics = inject(HapticsService);
+  private readonly hapticsService = inject(HapticsService);
   private readonly modalService = inject(ModalService);
 
   protected readonly viewState = toSignal(this.facade.viewState$);
@@ -68,7 +68,7 @@ export class SharePriceDetailsComponent implements ViewDidEnter {
 
   protected onTrackingModeChange(isActive: boolean): void {
     this.trackingModeActive.set(isActive);
-    void this.haptics.generateHapticImpact(HapticStrength.Light);
+    void this.hapticsService.generateHapticImpact(HapticStrength.Light);
   }
 
   protected onTrackingPointChange(point: ChartPoint | null): void {

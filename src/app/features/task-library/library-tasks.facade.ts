@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
 import { TriggerSource } from '@app/base/enums';
 import { AlertQueue, type AlertConfig } from '@app/server/actions/alert.actions';
-import { TasksDoTaskAction } from '@app/server/actions/tasks.actions';
+import { TasksDoTaskAction } from '@app/store/tasks/tasks.actions';
 import { FilterSource } from '@app/store/filters/filters.types';
 import type { LibraryTask } from '@app/store/tasks/library-task';
 import { TasksFetchLibraryTasks, TasksResetTaskFilters } from '@app/store/tasks/library-tasks.actions';

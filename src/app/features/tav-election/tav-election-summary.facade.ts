@@ -3,7 +3,7 @@ import { createSelector, Store } from '@ngxs/store';
 import { skip, type Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import { AlertQueue, getLastActionedAlert } from '@app/server/actions/alert.actions';
-import { FormUpdateFormValidation } from '@app/server/actions/form.actions';
+import { FormUpdateFormValidation } from '@app/store/form/form.actions';
 import type { TableViewItem } from '@app/store/display/table-view-item';
 import { FlowExitWithConfirmation } from '@app/store/flow/flow.actions';
 import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
-import { ApplicationReloadApp } from '@app/server/actions/application.actions';
+import { ApplicationReloadApp } from '@app/server/session/application.actions';
 
 @Injectable({ providedIn: 'root' })
 export class TechnicalDowntimeFacade {

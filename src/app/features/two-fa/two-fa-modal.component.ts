@@ -16,7 +16,7 @@ import { FormGroup } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { filter, skip, Subject, switchMap } from 'rxjs';
 import { formatted } from '@app/base/formatting';
-import { AppActiveState } from '@app/server/actions/application.actions';
+import { AppActiveState } from '@app/server/session/application.actions';
 import type { DispatchTarget } from '@app/server/actions/auth.actions';
 import {
   TwoFaChannel,
@@ -84,7 +84,7 @@ export class TwoFaModalComponent {
   private readonly facade = inject(SecurityCodeFacade);
   private readonly loadingService = inject(LoadingService);
   private readonly modalService = inject(ModalService);
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
   private readonly injector = inject(Injector);
   private readonly codeInput = viewChild(SecurityCodeInputComponent);
 
@@ -158,7 +158,7 @@ export class TwoFaModalComponent {
     const args = [this.phoneNumber()];
     const methods = this.facade.getChannelListItems().map((item) => ({
       ...item,
-      subtitle: this.translate.instant(item.subtitle ?? '', { args }) as string,
+      subtitle: this.translateService.instant(item.subtitle ?? '', { args }) as string,
     }));
     const result = await this.modalService.openModalList({
       list: [...methods, requestPasswordLetter],

@@ -3,7 +3,7 @@ import type { ActivatedRouteSnapshot, ResolveFn } from '@angular/router';
 import { Actions, ofActionCompleted, ofActionDispatched, Store } from '@ngxs/store';
 import { firstValueFrom, map, merge, switchMap, take, tap, timer, type Observable } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
-import { ApplicationSetApplicationSource, type ReloadSource } from '@app/server/actions/application.actions';
+import { ApplicationSetApplicationSource, type ReloadSource } from '@app/server/session/application.actions';
 import { AccountsLoadStoredAccounts, AuthSetUserIdAndEnvironment } from '@app/server/actions/auth.actions';
 import {
   LoginMessagesFetchLoginMessages,

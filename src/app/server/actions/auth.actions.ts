@@ -1,7 +1,7 @@
 import { createSelector, StateToken } from '@ngxs/store';
 import type { EnvironmentName } from '@app/base/settings/build-config';
-import type { ReloadSource } from './application.actions';
-import type { Culture } from './translate.actions';
+import type { ReloadSource } from '../session/application.actions';
+import type { Culture } from '../language/translate.actions';
 
 export enum LoginStatus {
   AUTHENTICATED = 'AUTHENTICATED',

@@ -1,5 +1,5 @@
 import { StateToken } from '@ngxs/store';
-import type { ReloadSource } from './application.actions';
+import type { ReloadSource } from '../session/application.actions';
 
 export enum PushPermissionStatus {
   GRANTED = 'GRANTED',

@@ -10,8 +10,8 @@ import { asapScheduler, filter, firstValueFrom, NEVER, observeOn, of, throwError
 import { loadStaticTranslations, TranslationParser } from '@app/base/translations';
 import { TestAccountsState, TestAuthState } from '../../../testing/signed-in-participant';
 import { ACCOUNTS_STATE, isLoggedIn } from '../actions/auth.actions';
-import { BootFetchBootInfo, BootInfo } from '../actions/boot.actions';
-import { ConfigSetBaseUrl } from '../actions/config.actions';
+import { BootFetchBootInfo, BootInfo } from './boot.actions';
+import { ConfigSetBaseUrl } from '../session/config.actions';
 import { GlobalizationState } from '../language/globalization.state';
 import { TranslateState } from '../language/translate.state';
 import { TranslationLoader } from '../language/translation-loader';

@@ -19,16 +19,16 @@ import {
   BootSetBootInfo,
   BootUpdateDeviceInformation,
   UserDeviceInfo,
-} from '../actions/boot.actions';
-import { CapabilitiesSetBootCapabilities } from '../actions/capabilities.actions';
-import { ConfigSetBaseUrl, ConfigSetSessionTimeout } from '../actions/config.actions';
-import { GlobalizationGetCountries, GlobalizationSetGlobalizationInfo } from '../actions/globalization.actions';
+} from './boot.actions';
+import { CapabilitiesSetBootCapabilities } from '../session/capabilities.actions';
+import { ConfigSetBaseUrl, ConfigSetSessionTimeout } from '../session/config.actions';
+import { GlobalizationGetCountries, GlobalizationSetGlobalizationInfo } from '../language/globalization.actions';
 import { LOGIN_MESSAGES_STATE } from '../actions/login-messages.actions';
 import { PrerequisitesSetBootPrerequisites } from '../actions/prerequisites.actions';
 import { PushNotificationsLoadTheTaskDetailForPushNotification } from '../actions/push-notifications.actions';
-import { ReportPrepareSessionEntry } from '../actions/report.actions';
-import { TranslateSetBootTranslations } from '../actions/translate.actions';
-import { UserUpdateUser } from '../actions/user.actions';
+import { ReportPrepareSessionEntry } from '../report/report.actions';
+import { TranslateSetBootTranslations } from '../language/translate.actions';
+import { UserUpdateUser } from '../session/user.actions';
 import { expectData } from '../errors/expect-data';
 import { handleRequestErrors } from '../errors/handle-request-errors';
 import { TranslateState } from '../language/translate.state';

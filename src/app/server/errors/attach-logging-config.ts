@@ -1,5 +1,5 @@
 import { catchError, throwError, type MonoTypeOperatorFunction } from 'rxjs';
-import type { LoggingConfig, LogSeverity } from '../actions/backend-logging.actions';
+import type { LoggingConfig, LogSeverity } from '../logging/backend-logging.actions';
 
 /** Tells how a failure that nobody handles is to be logged. */
 export function attachLoggingConfig<T>(

@@ -3,11 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Action, Actions, provideStore, State, Store, type StateContext } from '@ngxs/store';
 import { ALERT_STATE, AlertQueue, type AlertConfig, type AlertStateModel } from '../actions/alert.actions';
-import {
-  ExceptionApplicationException,
-  ExceptionClearAll,
-  ExceptionServerException,
-} from '../actions/exception.actions';
+import { ExceptionApplicationException, ExceptionClearAll, ExceptionServerException } from './exception.actions';
 import { ServerException } from '../web-api/server-exception';
 import { ExceptionAlertComponent } from './exception-alert.component';
 import { ExceptionState } from './exception.state';

@@ -5,9 +5,9 @@ import { Equals } from '@app/base/types';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Store } from '@ngxs/store';
 import { ALERT_STATE, AlertQueue, type AlertAction, type AlertConfig } from '../actions/alert.actions';
-import { ReloadSource } from '../actions/application.actions';
+import { ReloadSource } from '../session/application.actions';
 import { AuthDoLogout, isLoggedIn } from '../actions/auth.actions';
-import { FileProxyLogExceptionEntryToFileProxy } from '../actions/backend-logging.actions';
+import { FileProxyLogExceptionEntryToFileProxy } from '../logging/backend-logging.actions';
 import { LoadingStopLoader } from '../actions/loading.actions';
 import { HttpStatusCode } from '../web-api/http-status-code';
 import type { ServerError } from '../web-api/server-exception';
@@ -29,13 +29,13 @@ const connectionFailures = [
 @Injectable({ providedIn: 'root' })
 export class ExceptionAlertService {
   private readonly store = inject(Store);
-  private readonly navigation = inject(NavController);
+  private readonly navController = inject(NavController);
 
   handleServerExceptions(exception: ServerError): void {
     if (connectionFailures.includes(exception.StatusCode) || exception.IsBadFormat) {
       if (!this.store.selectSnapshot(isLoggedIn)) {
         this.store.dispatch(new LoadingStopLoader());
-        this.navigation.navigateRoot('/technical-downtime', { animated: true, animationDirection: 'forward' });
+        this.navController.navigateRoot('/technical-downtime', { animated: true, animationDirection: 'forward' });
         return;
       }
       this.store.dispatch([

@@ -8,7 +8,7 @@ import {
   ExceptionServerException,
   ExceptionsSendFieldMessages,
   ExceptionsSendNonFieldMessages,
-} from '../actions/exception.actions';
+} from './exception.actions';
 import type { ServerError } from '../web-api/server-exception';
 
 export interface ExceptionStateModel {

@@ -2,13 +2,13 @@ import { ErrorCode, MessageSeverity } from '@app/base/enums';
 import { ExceptionMessages, type ServerMessage } from '@app/base/messages';
 import { GetType } from '@app/base/types';
 import { Observable, type MonoTypeOperatorFunction } from 'rxjs';
-import { ReloadSource } from '../actions/application.actions';
+import { ReloadSource } from '../session/application.actions';
 import { AuthDoLogout } from '../actions/auth.actions';
 import {
   ExceptionServerException,
   ExceptionsSendFieldMessages,
   ExceptionsSendNonFieldMessages,
-} from '../actions/exception.actions';
+} from './exception.actions';
 import { TwoFaProcessTwoFaChallenge } from '../actions/two-fa.actions';
 import { HttpStatusCode } from '../web-api/http-status-code';
 import type { ServerError } from '../web-api/server-exception';

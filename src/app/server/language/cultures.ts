@@ -1,5 +1,5 @@
 import { StaticTranslations } from '@app/base/translations';
-import type { Culture } from '../actions/translate.actions';
+import type { Culture } from './translate.actions';
 
 export interface AppLanguage extends Culture {
   IsRtl: boolean;

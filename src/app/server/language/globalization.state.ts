@@ -11,13 +11,13 @@ import {
   ExceptionServerException,
   ExceptionsSendFieldMessages,
   ExceptionsSendNonFieldMessages,
-} from '../actions/exception.actions';
+} from '../errors/exception.actions';
 import {
   GlobalizationGetCountries,
   GlobalizationSetGlobalizationInfo,
   GlobalizationSetInitialGlobalizationInfo,
   GlobalizationSetSelectedCountry,
-} from '../actions/globalization.actions';
+} from './globalization.actions';
 import { latestRequest } from '../errors/latest-request';
 import { WebApiService } from '../web-api/web-api.service';
 
@@ -64,7 +64,7 @@ const toPrefixItem = ({ code, name, phonePrefixCode }: Country): CountryItem => 
 @Injectable()
 export class GlobalizationState {
   private readonly webApi = inject(WebApiService);
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
 
   @Selector()
   static getState(state: GlobalizationStateModel): GlobalizationStateModel {
@@ -162,7 +162,7 @@ export class GlobalizationState {
     const globalizationInfo = {
       ...(context.getState().globalizationInfo ?? defaultGlobalizationInfo()),
       shortDatePattern: 'dd mmm yyyy',
-      abbreviatedMonthNames: monthKeys.map((key) => this.translate.instant(key) as string),
+      abbreviatedMonthNames: monthKeys.map((key) => this.translateService.instant(key) as string),
     };
     Globalization.GlobalizationInfo = globalizationInfo;
     context.patchState({ globalizationInfo });

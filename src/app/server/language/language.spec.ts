@@ -14,12 +14,12 @@ import {
   GlobalizationSetGlobalizationInfo,
   GlobalizationSetInitialGlobalizationInfo,
   GlobalizationSetSelectedCountry,
-} from '../actions/globalization.actions';
+} from './globalization.actions';
 import {
   TranslateFetchTranslations,
   TranslateSetLanguageAndUseStaticTranslations,
   TranslateSetSelectedLanguage,
-} from '../actions/translate.actions';
+} from './translate.actions';
 import { WebApiService } from '../web-api/web-api.service';
 import {
   filterSupportedLanguages,

@@ -9,7 +9,7 @@ import {
   GlobalizationGetCountries,
   GlobalizationSetGlobalizationInfo,
   GlobalizationSetInitialGlobalizationInfo,
-} from '../actions/globalization.actions';
+} from './globalization.actions';
 import { LoginMessagesSetTranslationsForLoginMessages } from '../actions/login-messages.actions';
 import { PreferencesFetchAvailablePreferences } from '../actions/preferences.actions';
 import {
@@ -21,7 +21,7 @@ import {
   TranslateSetLanguages,
   TranslateSetSelectedLanguage,
   TranslateSetStaticTranslations,
-} from '../actions/translate.actions';
+} from './translate.actions';
 import { handleRequestErrors } from '../errors/handle-request-errors';
 import { latestRequest } from '../errors/latest-request';
 import { WebApiService } from '../web-api/web-api.service';
@@ -54,7 +54,7 @@ const device = resolveDeviceCulture();
 @Injectable()
 export class TranslateState {
   private readonly webApi = inject(WebApiService);
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
   private readonly tables = inject(TranslateStore);
 
   @Selector()
@@ -119,7 +119,7 @@ export class TranslateState {
   ): void {
     context.patchState({ selectedLanguage: language });
     context.dispatch(new TranslateSetStaticTranslations(language.code));
-    this.translate.use(language.code);
+    this.translateService.use(language.code);
     context.dispatch(new GlobalizationSetInitialGlobalizationInfo());
     this.loadBuiltInTexts(language.code).then(() => this.nameMonthsAgain(context, language));
   }
@@ -193,7 +193,7 @@ export class TranslateState {
   private speak(context: TranslateContext, code: string, texts: Texts): void {
     this.merge(code, texts);
     context.dispatch(new TranslateSetStaticTranslations(code));
-    this.translate.use(code);
+    this.translateService.use(code);
   }
 
   /**
@@ -202,9 +202,9 @@ export class TranslateState {
    */
   private merge(code: string, texts: Texts): void {
     if (this.tables.hasTranslationFor(code)) {
-      this.translate.setTranslation(code, texts, true);
+      this.translateService.setTranslation(code, texts, true);
     } else {
-      this.translate.setTranslation(code, { ...builtInTexts(code), ...texts });
+      this.translateService.setTranslation(code, { ...builtInTexts(code), ...texts });
     }
   }
 
@@ -217,7 +217,7 @@ export class TranslateState {
       ([key, text]) => shown[key] !== text && (shown[key] === undefined || shown[key] === standIns[key]),
     );
     if (arrived.length) {
-      this.translate.setTranslation(code, Object.fromEntries(arrived), true);
+      this.translateService.setTranslation(code, Object.fromEntries(arrived), true);
     }
   }
 

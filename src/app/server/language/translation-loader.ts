@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateLoader, TranslationObject } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
 import { defer, Observable, of } from 'rxjs';
-import { TranslateSetStaticTranslations } from '../actions/translate.actions';
+import { TranslateSetStaticTranslations } from './translate.actions';
 import { builtInTexts } from './built-in-texts';
 
 /** Gives a language its built-in texts in the turn in which it is first used, so that look-ups find them at once. */

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
-import { BackendLoggingLogNativeExceptionEntry, LogSeverity } from '../actions/backend-logging.actions';
+import { BackendLoggingLogNativeExceptionEntry, LogSeverity } from './backend-logging.actions';
 
 /** Reports failures and notable events of the phone's plugins. */
 @Injectable({ providedIn: 'root' })

@@ -7,8 +7,8 @@ import {
   FileProxyLogExceptionEntryToFileProxy,
   LoggerExceptionLogExceptionEntryToLoggerException,
   LogSeverity,
-} from '../actions/backend-logging.actions';
-import { ReportAction, ReportPrepareAppExceptionEntry, ReportPrepareAppNativeEntry } from '../actions/report.actions';
+} from './backend-logging.actions';
+import { ReportAction, ReportPrepareAppExceptionEntry, ReportPrepareAppNativeEntry } from '../report/report.actions';
 import { FileProxyState } from './file-proxy.state';
 import { LoggerExceptionState } from './logger-exception.state';
 

@@ -5,7 +5,7 @@ import { Platform } from '@ionic/angular/platform';
 import { Action, State, Store } from '@ngxs/store';
 import { catchError, defer, EMPTY } from 'rxjs';
 import { ACCOUNTS_STATE, AUTH_STATE, type StoredAccount } from '../actions/auth.actions';
-import { FileProxyLogExceptionEntryToFileProxy, LogSeverity } from '../actions/backend-logging.actions';
+import { FileProxyLogExceptionEntryToFileProxy, LogSeverity } from './backend-logging.actions';
 import { toJsonText } from '../web-api/json-text';
 import { HttpApiService } from '../web-api/http-api.service';
 import { logsPerRun } from './logs-per-run';

@@ -1,7 +1,7 @@
 import { inject, Injectable, Injector, type ErrorHandler } from '@angular/core';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { Store } from '@ngxs/store';
-import { BackendLoggingLogExceptionEntry, type LoggingConfig } from '../actions/backend-logging.actions';
+import { BackendLoggingLogExceptionEntry, type LoggingConfig } from './backend-logging.actions';
 
 /** Takes every error that nobody handled, failed actions included, and has it logged as the error itself asks. */
 @Injectable()

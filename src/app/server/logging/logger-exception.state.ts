@@ -7,7 +7,7 @@ import { AUTH_STATE } from '../actions/auth.actions';
 import {
   FileProxyLogExceptionEntryToFileProxy,
   LoggerExceptionLogExceptionEntryToLoggerException,
-} from '../actions/backend-logging.actions';
+} from './backend-logging.actions';
 import { handleRequestErrors } from '../errors/handle-request-errors';
 import { toJsonText } from '../web-api/json-text';
 import { WebApiService } from '../web-api/web-api.service';
@@ -18,7 +18,7 @@ import { logsPerRun } from './logs-per-run';
 @Injectable()
 export class LoggerExceptionState {
   private readonly store = inject(Store);
-  private readonly webApiService = inject(WebApiService);
+  private readonly webApi = inject(WebApiService);
   private readonly platform = inject(Platform);
   private posts = 0;
 
@@ -28,7 +28,7 @@ export class LoggerExceptionState {
       return undefined;
     }
     this.posts++;
-    return this.webApiService.post('logger', 'exception', this.bodyOf(payload)).pipe(
+    return this.webApi.post('logger', 'exception', this.bodyOf(payload)).pipe(
       handleRequestErrors(context, { displayAlert: false, ignoreAllExceptions: true }),
       catchError(() => context.dispatch(new FileProxyLogExceptionEntryToFileProxy(payload))),
     );

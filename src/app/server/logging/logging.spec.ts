@@ -4,7 +4,7 @@ import { FromBase64 } from '@app/base/text';
 import { Platform } from '@ionic/angular/platform';
 import { Actions, provideStore, State, Store } from '@ngxs/store';
 import { of, throwError } from 'rxjs';
-import { LogSeverity } from '../actions/backend-logging.actions';
+import { LogSeverity } from './backend-logging.actions';
 import { attachLoggingConfig } from '../errors/attach-logging-config';
 import { HttpApiService } from '../web-api/http-api.service';
 import { ServerException } from '../web-api/server-exception';

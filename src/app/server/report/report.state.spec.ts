@@ -6,7 +6,7 @@ import { provideStore, Store } from '@ngxs/store';
 import { of, Subject, throwError } from 'rxjs';
 import { FromBase64, GetHash } from '@app/base/text';
 import { TestAccountsState, TestAuthState } from '../../../testing/signed-in-participant';
-import { AppActiveState, ApplicationSetAppActiveState } from '../actions/application.actions';
+import { AppActiveState, ApplicationSetAppActiveState } from '../session/application.actions';
 import { AuthUpdateAuthStatus } from '../actions/auth.actions';
 import {
   ReportFlushReportEntry,
@@ -15,7 +15,7 @@ import {
   ReportPrepareLinkRequestEntry,
   ReportPrepareSessionEntry,
   ReportStartReportCycle,
-} from '../actions/report.actions';
+} from './report.actions';
 import { TranslateState } from '../language/translate.state';
 import { ApplicationState } from '../session/application.state';
 import { ConfigState } from '../session/config.state';

@@ -17,7 +17,7 @@ import {
   timer,
 } from 'rxjs';
 import { EnvironmentSelector } from '@app/base/settings/build-config';
-import { AppActiveState } from '../actions/application.actions';
+import { AppActiveState } from '../session/application.actions';
 import { isLoggedIn } from '../actions/auth.actions';
 import {
   ReportAction,
@@ -33,7 +33,7 @@ import {
   ReportPrepareModalPageEntry,
   ReportPrepareSessionEntry,
   ReportStartReportCycle,
-} from '../actions/report.actions';
+} from './report.actions';
 import { handleRequestErrors } from '../errors/handle-request-errors';
 import { TranslateState } from '../language/translate.state';
 import { ApplicationState } from '../session/application.state';

@@ -16,7 +16,7 @@ import {
   RELOADED_APP_FROM_TIMEOUT,
   ReloadParams,
   ReloadSource,
-} from '../actions/application.actions';
+} from './application.actions';
 import { PUSH_NOTIFICATIONS_STATE } from '../actions/push-notifications.actions';
 import { SplashScreenShowSplashScreen } from '../actions/splash-screen.actions';
 import { SymbolicLinksHandleExternalLinkRequest } from '../actions/symbolic-links.actions';

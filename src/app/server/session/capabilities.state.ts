@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Action, Selector, State, StateContext } from '@ngxs/store';
-import { CapabilitiesSetBootCapabilities, Capability } from '../actions/capabilities.actions';
+import { CapabilitiesSetBootCapabilities, Capability } from './capabilities.actions';
 
 export interface CapabilitiesStateModel {
   capabilities: Capability[];

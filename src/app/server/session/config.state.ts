@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Action, Selector, State, StateContext } from '@ngxs/store';
 import { AppVersion, EnvironmentSelector } from '@app/base/settings/build-config';
-import { ConfigSetBaseUrl, ConfigSetEnvironment, ConfigSetSessionTimeout } from '../actions/config.actions';
+import { ConfigSetBaseUrl, ConfigSetEnvironment, ConfigSetSessionTimeout } from './config.actions';
 
 export interface VersionInfo {
   version: string;

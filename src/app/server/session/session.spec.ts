@@ -9,9 +9,9 @@ import {
   ApplicationSetAppActiveState,
   ApplicationSetApplicationSource,
   ReloadSource,
-} from '../actions/application.actions';
+} from './application.actions';
 import { AuthDoLogout, AuthUpdateAuthStatus } from '../actions/auth.actions';
-import { ConfigSetSessionTimeout } from '../actions/config.actions';
+import { ConfigSetSessionTimeout } from './config.actions';
 import { AppService } from './app.service';
 import { ApplicationState } from './application.state';
 import { ConfigState } from './config.state';

@@ -9,7 +9,7 @@ import {
   UserUpdateFormattingPreference,
   UserUpdateFPCForUser,
   UserUpdateUser,
-} from '../actions/user.actions';
+} from './user.actions';
 
 export interface UserStateModel extends Required<Omit<BootUser, 'formattingLocale'>> {
   /** Locale of long dates and of the date picker. */

@@ -6,19 +6,19 @@ import { WebApiClient, type ClientCallback } from './web-api-client';
 /** Calls to addresses outside the participant services, over the web view's own transport. */
 @Injectable({ providedIn: 'root' })
 export class HttpApiService {
-  private readonly log = inject(LogService);
+  private readonly logService = inject(LogService);
 
   get<T = unknown>(address: string): Observable<T> {
     return this.answerOf<T>((callback) => {
-      this.log.Debug('HTTP service call url: ', address);
+      this.logService.Debug('HTTP service call url: ', address);
       new WebApiClient().Get(address, callback);
     });
   }
 
   post<T = unknown>(address: string, payload: unknown): Observable<T> {
     return this.answerOf<T>((callback) => {
-      this.log.Debug('HTTP service call url: ', address);
-      this.log.Debug('HTTP service call payload: ', payload);
+      this.logService.Debug('HTTP service call url: ', address);
+      this.logService.Debug('HTTP service call payload: ', payload);
       new WebApiClient().Post(address, payload, callback);
     });
   }
@@ -27,7 +27,7 @@ export class HttpApiService {
     return new Observable<T>((subscriber) =>
       send((answer, error) => {
         if (error) {
-          this.log.Error('HTTP service call error data: ', error);
+          this.logService.Error('HTTP service call error data: ', error);
           subscriber.error(error);
         } else {
           subscriber.next(answer as T);

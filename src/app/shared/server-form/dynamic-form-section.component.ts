@@ -103,7 +103,7 @@ export class DynamicFormSectionComponent implements OnChanges {
   private readonly container = inject(ControlContainer);
   private readonly formatter = inject(FormFieldFormatter);
   private readonly formFacade = inject(FormFacade);
-  private readonly modal = inject(ModalService);
+  private readonly modalService = inject(ModalService);
 
   ngOnChanges({ formSection }: SimpleChanges): void {
     const { name } = this.formSection();
@@ -134,7 +134,7 @@ export class DynamicFormSectionComponent implements OnChanges {
 
   protected openHint({ hint }: FormSectionField): void {
     const info$ = of({ title: 'global.title.WhatIsThis', text: hint, sections: [], showSectionDividers: false });
-    void this.modal.openModalPage({ page: 'InfoList', mode: 'sheet', componentProps: { info$ } });
+    void this.modalService.openModalPage({ page: 'InfoList', mode: 'sheet', componentProps: { info$ } });
   }
 
   /** A box that was never checked holds null. */

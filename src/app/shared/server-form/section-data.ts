@@ -62,7 +62,9 @@ function membersOf(field: FormSectionField, array: FormArray | null): unknown[] 
   return (field.members ?? []).map((member, id) => {
     const position = field.tableItems?.findIndex((row) => row.id === id && row.inputField) ?? -1;
     const control = position < 0 ? undefined : array?.controls[position];
-    if (!control || !column?.name) return member;
+    if (!control || !column?.name) {
+      return member;
+    }
     const value: unknown = control.value;
     return { ...member, [column.name]: numberColumns.includes(column.$type) ? toNumber(value) : value };
   });

@@ -38,7 +38,9 @@ export function createSectionFields(
 function namedFields(block: string, models: Fields, formatter: FormFieldFormatter): FormSectionField[] {
   return [...block.matchAll(PLACEHOLDER_PATTERN)].flatMap(([, name, code]) => {
     const model = models.find((field) => field.name === name);
-    if (!model) return [];
+    if (!model) {
+      return [];
+    }
     model.usedInContent = isShownInText(model);
     return [enrichedField(model, models, formatter, code)];
   });

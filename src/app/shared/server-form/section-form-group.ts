@@ -17,7 +17,9 @@ export function createFormGroup(fields: readonly FormSectionField[], phoneValida
 
 function createControl(field: FormSectionField, phoneValidator: ValidatorFn): AbstractControl {
   const { type, name, label = null, displayValue, required } = field;
-  if (type === FormSectionFieldType.TABLE) return new FieldFormArray([], name, label);
+  if (type === FormSectionFieldType.TABLE) {
+    return new FieldFormArray([], name, label);
+  }
   if (type === FormSectionFieldType.CHECKBOX) {
     const validators = required ? FormValidators.hasOneChecked() : null;
     return new FieldFormArray([], name, label, { updateOn: FormUpdateMode.BLUR, validators });
@@ -27,7 +29,9 @@ function createControl(field: FormSectionField, phoneValidator: ValidatorFn): Ab
     validators: validatorsOf(field, phoneValidator),
     displayValue,
   });
-  if (field.readonly) control.disable();
+  if (field.readonly) {
+    control.disable();
+  }
   return control;
 }
 

@@ -41,7 +41,9 @@ export class SharePriceChartComponent {
   protected readonly gradientId = `tlm-share-price-chart-${lastNumber++}`;
   protected readonly face = computed(() => {
     const points = this.series()?.dataPoints;
-    if (!points || this.loading()) return 'placeholder';
+    if (!points || this.loading()) {
+      return 'placeholder';
+    }
     return points.length > 1 ? 'chart' : 'no-data';
   });
   protected readonly drawing = computed(() =>
@@ -65,13 +67,13 @@ export class SharePriceChartComponent {
   private hold?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    const destroyed = inject(DestroyRef);
+    const destroyRef = inject(DestroyRef);
     afterNextRender(() => {
       const observer = new ResizeObserver(() => this.updateSize());
       observer.observe(this.host);
       this.updateSize();
       const touches = this.trackingEnabled() ? this.setupTouchEvents() : null;
-      destroyed.onDestroy(() => {
+      destroyRef.onDestroy(() => {
         observer.disconnect();
         touches?.abort();
         clearTimeout(this.hold);

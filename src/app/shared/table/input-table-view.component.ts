@@ -66,7 +66,9 @@ export class InputTableViewComponent extends TableViewBase implements OnInit, Do
 
   private bind(): boolean {
     const control = findControl(this.container?.control, this.name() ?? '');
-    if (!control || control === this.formArray) return false;
+    if (!control || control === this.formArray) {
+      return false;
+    }
     this.array.set(control as FieldFormArray);
     return true;
   }

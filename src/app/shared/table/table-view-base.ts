@@ -55,7 +55,9 @@ export abstract class TableViewBase {
   updateItem(item: TableViewItem, position: number): boolean {
     const rows = this.rows();
     const row = this.copyUnlessSame(item, position, rows[position]);
-    if (row === rows[position]) return false;
+    if (row === rows[position]) {
+      return false;
+    }
     this.rows.set(rows.with(position, row));
     return true;
   }

@@ -53,7 +53,7 @@ export class TableViewComponent extends TableViewBase implements ScrollingPage {
   });
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly destroyed = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
 
   constructor() {
     super();
@@ -67,7 +67,7 @@ export class TableViewComponent extends TableViewBase implements ScrollingPage {
         }
       });
       observer.observe(this.host);
-      this.destroyed.onDestroy(() => observer.disconnect());
+      this.destroyRef.onDestroy(() => observer.disconnect());
     });
     effect(() => {
       this.itemEntryIndexMap();
@@ -75,7 +75,9 @@ export class TableViewComponent extends TableViewBase implements ScrollingPage {
     });
     effect((onCleanup) => {
       const [page, virtualScroll] = [this.scrollableElement(), this.virtualScroll()];
-      if (!page || !virtualScroll) return;
+      if (!page || !virtualScroll) {
+        return;
+      }
       // A page under another one has no size; rows may have come meanwhile.
       const observer = new ResizeObserver(() => page.clientHeight && virtualScroll.rerenderViewport());
       observer.observe(page);
@@ -87,7 +89,7 @@ export class TableViewComponent extends TableViewBase implements ScrollingPage {
 
   /** The page's content may still be coming in when the table is made. */
   private async findScrollableElement(): Promise<void> {
-    for (let look = 0; look < MOST_LOOKS && !this.destroyed.destroyed; look++) {
+    for (let look = 0; look < MOST_LOOKS && !this.destroyRef.destroyed; look++) {
       const element = await this.host.closest('ion-content')?.getScrollElement();
       if (element) {
         this.scrollableElement.set(element);
@@ -95,7 +97,7 @@ export class TableViewComponent extends TableViewBase implements ScrollingPage {
       }
       await delay(0);
     }
-    if (!this.destroyed.destroyed) {
+    if (!this.destroyRef.destroyed) {
       throw new Error(
         'scrollableElement is null. Expected a non-null value at execution time. ' +
           'Attempts at waiting for element exceeded an acceptable limit.',

@@ -3,7 +3,7 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { catchError, EMPTY, tap, throwError, type Observable } from 'rxjs';
 import { ProcessingStatus } from '@app/base/enums';
 import { AlertQueue, type AlertConfig } from '@app/server/actions/alert.actions';
-import { ExceptionServerException } from '@app/server/actions/exception.actions';
+import { ExceptionServerException } from '@app/server/errors/exception.actions';
 import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';

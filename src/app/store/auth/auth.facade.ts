@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
 import { combineLatest, filter, map, type Observable } from 'rxjs';
-import { ApplicationReloadApp, ApplicationUpgradeApp } from '@app/server/actions/application.actions';
+import { ApplicationReloadApp, ApplicationUpgradeApp } from '@app/server/session/application.actions';
 import {
   AccountsSetCompanyLanguageForUser,
   AuthDoLogin,
@@ -14,9 +14,9 @@ import {
   AuthUpdateNevisStatus,
   LoginStatus,
 } from '@app/server/actions/auth.actions';
-import { BootFetchBootInfo, BootSetBootInfo } from '@app/server/actions/boot.actions';
-import { FormUpdateFormValidation } from '@app/server/actions/form.actions';
-import { TranslateSetSelectedLanguage, type Culture } from '@app/server/actions/translate.actions';
+import { BootFetchBootInfo, BootSetBootInfo } from '@app/server/boot/boot.actions';
+import { FormUpdateFormValidation } from '../form/form.actions';
+import { TranslateSetSelectedLanguage, type Culture } from '@app/server/language/translate.actions';
 import { TranslateState } from '@app/server/language/translate.state';
 import { ApplicationState } from '@app/server/session/application.state';
 import { FlowExit, FlowInitContext } from '../flow/flow.actions';

@@ -13,9 +13,9 @@ import {
   AuthVerifyUser,
   LoginStatus,
 } from '@app/server/actions/auth.actions';
-import { BackendLoggingLogExceptionEntry, LogSeverity } from '@app/server/actions/backend-logging.actions';
-import { ExceptionServerException } from '@app/server/actions/exception.actions';
-import { TranslateSetLanguageAndUseStaticTranslations } from '@app/server/actions/translate.actions';
+import { BackendLoggingLogExceptionEntry, LogSeverity } from '@app/server/logging/backend-logging.actions';
+import { ExceptionServerException } from '@app/server/errors/exception.actions';
+import { TranslateSetLanguageAndUseStaticTranslations } from '@app/server/language/translate.actions';
 import { ConfigState } from '@app/server/session/config.state';
 import { CrossDomainRedirectException } from '@app/server/web-api/cross-domain-redirect-exception';
 import { HttpApiService } from '@app/server/web-api/http-api.service';

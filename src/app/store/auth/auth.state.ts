@@ -3,7 +3,7 @@ import { ResetForm, UpdateFormDirty, UpdateFormValue } from '@ngxs/form-plugin';
 import { Action, createSelector, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { defer, switchMap, type Observable } from 'rxjs';
 import { EnvironmentName, EnvironmentSelector } from '@app/base/settings/build-config';
-import { ApplicationSetApplicationSource } from '@app/server/actions/application.actions';
+import { ApplicationSetApplicationSource } from '@app/server/session/application.actions';
 import {
   AuthDoLogin,
   AuthDoLogout,
@@ -30,11 +30,11 @@ import {
   LoginMessagesInitializeDataCenterAndFetchLoginMessages,
   LoginMessagesResolveAndStoreDataCenter,
 } from '@app/server/actions/login-messages.actions';
-import { ReportPrepareSessionEntry } from '@app/server/actions/report.actions';
+import { ReportPrepareSessionEntry } from '@app/server/report/report.actions';
 import { SplashScreenShowSplashScreen } from '@app/server/actions/splash-screen.actions';
-import { TranslateSetLanguageAndUseStaticTranslations } from '@app/server/actions/translate.actions';
+import { TranslateSetLanguageAndUseStaticTranslations } from '@app/server/language/translate.actions';
 import { TwoFaChannel, TwoFaRequestCode } from '@app/server/actions/two-fa.actions';
-import { UserUpdateFormattingPreference } from '@app/server/actions/user.actions';
+import { UserUpdateFormattingPreference } from '@app/server/session/user.actions';
 import { CertificatePinningMode, NativeWebApiClient } from '@app/server/connection/native-web-api-client';
 import { resolveDeviceCulture } from '@app/server/language/cultures';
 import { TranslateState } from '@app/server/language/translate.state';

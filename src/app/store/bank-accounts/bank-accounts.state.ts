@@ -4,8 +4,8 @@ import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { tap, type Observable } from 'rxjs';
 import { FeatureFlags } from '@app/base/settings/build-config';
 import { AlertQueue, getLastActionedAlert } from '@app/server/actions/alert.actions';
-import { CapabilityName } from '@app/server/actions/capabilities.actions';
-import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
+import { CapabilityName } from '@app/server/session/capabilities.actions';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
@@ -50,7 +50,7 @@ export class BankAccountsState {
   private readonly webApi = inject(WebApiService);
   private readonly navigationService = inject(NavigationService);
   private readonly loadingService = inject(LoadingService);
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
 
   @Selector()
   static getCashAccounts({ cashAccounts }: BankAccountsStateModel): BankAccount[] | null {
@@ -133,7 +133,7 @@ export class BankAccountsState {
       new AlertQueue({
         id: 'delete-account-alert',
         headerNlsKey: 'bankAccounts.title.DeleteAccount',
-        message: this.translate.instant('bankAccounts.confirmation.DeleteAccount', { args }) as string,
+        message: this.translateService.instant('bankAccounts.confirmation.DeleteAccount', { args }) as string,
         actions: [
           { textKey: 'global.button.Cancel', action: 'cancel' },
           {

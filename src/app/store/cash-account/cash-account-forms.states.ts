@@ -56,7 +56,7 @@ abstract class CashAccountFormState {
 @State<CashAccountFormStateModel>({ name: 'accountDetails', defaults })
 @Injectable()
 export class CashAccountDetailsState extends CashAccountFormState {
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
 
   @Selector()
   static getDynamicForm({ dynamicForm }: CashAccountFormStateModel): DynamicForm | null {
@@ -72,7 +72,7 @@ export class CashAccountDetailsState extends CashAccountFormState {
   requestCashAccountDetails(context: FormContext): Observable<unknown> {
     const payload = this.store.selectSnapshot(CashAccountLocationState.getRequestPayload);
     return this.request(context, Endpoint.DETAILS, payload, (answer) =>
-      generateDynamicFormForAccountDetails(answer, this.translate),
+      generateDynamicFormForAccountDetails(answer, this.translateService),
     );
   }
 }

@@ -4,7 +4,7 @@ import { concatMap, of, type Observable } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { BiometricStatus } from '@app/server/actions/auth.actions';
 import { SymbolicLinksHandleNotSupportedActionForAdmin } from '@app/server/actions/symbolic-links.actions';
-import { UserUpdateFPCForUser } from '@app/server/actions/user.actions';
+import { UserUpdateFPCForUser } from '@app/server/session/user.actions';
 import { atTheEnd } from '@app/server/errors/at-the-end';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';

@@ -3,7 +3,7 @@ import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { of, throwError } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { AccountsAddAccount, AccountsSetCommunicationsVisibilityForUser } from '@app/server/actions/auth.actions';
-import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import {
   SymbolicLinksHandleLinkRequest,
   SymbolicLinksHandleTriggerLinkRequest,

@@ -3,7 +3,7 @@ import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { EMPTY, switchMap, type Observable } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { AccountsSetCommunicationsVisibilityForUser, getAccountForUser } from '@app/server/actions/auth.actions';
-import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import {
   SymbolicLinksHandleLinkRequest,
   SymbolicLinksHandleTriggerLinkRequest,

@@ -1,8 +1,14 @@
 /** Whether two plain records or lists hold the same, in the same order; anything else is the same only as one object. */
 export function isSameContent(one: unknown, other: unknown): boolean {
-  if (Object.is(one, other)) return true;
-  if (typeof one !== 'object' || typeof other !== 'object' || one === null || other === null) return false;
-  if (one instanceof Date && other instanceof Date) return Object.is(one.getTime(), other.getTime());
+  if (Object.is(one, other)) {
+    return true;
+  }
+  if (typeof one !== 'object' || typeof other !== 'object' || one === null || other === null) {
+    return false;
+  }
+  if (one instanceof Date && other instanceof Date) {
+    return Object.is(one.getTime(), other.getTime());
+  }
   const prototype: unknown = Object.getPrototypeOf(one);
   if (prototype !== Object.getPrototypeOf(other) || (prototype !== Object.prototype && !Array.isArray(one))) {
     return false;

@@ -14,12 +14,18 @@ export function createTotalItem(
   labelPosition?: number | null,
 ): TableViewItem | null {
   const firstEntries = rows?.[0]?.entries;
-  if (!rows || !firstEntries || rows.some((row) => row.totalItem)) return null;
+  if (!rows || !firstEntries || rows.some((row) => row.totalItem)) {
+    return null;
+  }
   const summable = (columns ?? []).filter((column) => isSummable(firstEntries[column]?.value));
-  if (!summable.length) return null;
+  if (!summable.length) {
+    return null;
+  }
 
   const entries = firstEntries.map((entry, position): TableViewEntry | null => {
-    if (position === labelPosition) return { value: TOTAL_KEY };
+    if (position === labelPosition) {
+      return { value: TOTAL_KEY };
+    }
     return summable.includes(position) ? { label: entry?.label, value: sumOfColumn(rows, position) } : null;
   });
   return { totalItem: true, entries };
@@ -32,7 +38,9 @@ export function groupAndTotalItems(
   labelPosition?: number | null,
   groupPosition?: number | null,
 ): TableViewItem[] | undefined {
-  if (!rows) return undefined;
+  if (!rows) {
+    return undefined;
+  }
   const newTotal = createTotalItem(rows, columns, labelPosition);
   if (!rows.length || groupPosition === null || groupPosition === undefined || groupPosition < 0) {
     return newTotal ? [...rows, newTotal] : [...rows];
@@ -58,9 +66,13 @@ function textAt({ entries }: TableViewItem, position: number): string | null {
 
 /** Numbers, values and quantities add up, prices do not. */
 function isSummable(value: unknown): boolean {
-  if (value === null || value === undefined) return false;
+  if (value === null || value === undefined) {
+    return false;
+  }
   const kind = GetType(value);
-  if (/^Number$|Quantity|Value/.test(kind)) return true;
+  if (/^Number$|Quantity|Value/.test(kind)) {
+    return true;
+  }
   const { data } = value as DescriptiveData;
   return data !== null && data !== undefined && /^Number$|Quantity/.test(GetType(data));
 }

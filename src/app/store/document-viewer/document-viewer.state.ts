@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { catchError, defer, tap, throwError, type Observable } from 'rxjs';
-import { DocumentViewerOpenDocument } from '@app/server/actions/document-viewer.actions';
+import { DocumentViewerOpenDocument } from './document-viewer.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { DocumentService } from './document.service';
 

@@ -29,7 +29,7 @@ export class DocumentService {
   private readonly translateService = inject(TranslateService);
   private readonly alertController = inject(AlertController);
   private readonly platform = inject(Platform);
-  private readonly log = inject(LogService);
+  private readonly logService = inject(LogService);
 
   /** Answers false when the participant would rather not leave the app for it. */
   async openDocument(url: string): Promise<boolean> {
@@ -46,7 +46,7 @@ export class DocumentService {
       await this.fileSystemService.openFile(this.getFinalUrl(url), fileName, mimeType);
       return true;
     } catch (failure) {
-      this.log.Error('Error in Document Service: ', failure);
+      this.logService.Error('Error in Document Service: ', failure);
       const status = (failure as ServerException | undefined)?.StatusCode;
       throw status && status !== HttpStatusCode.NOT_FOUND ? failure : new ServerException(notFoundMessage, 503);
     } finally {

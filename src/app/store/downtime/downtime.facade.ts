@@ -7,7 +7,7 @@ import {
   DowntimeUpdateDowntime,
   DowntimeUpdateLogoutAlertState,
   DowntimeUpdateWarningShownState,
-} from '@app/server/actions/downtime.actions';
+} from './downtime.actions';
 import { ApplicationState } from '@app/server/session/application.state';
 import type { LoginMessage } from '../auth/login-messages/login-message';
 import { LoginMessagesState } from '../auth/login-messages/login-messages.state';

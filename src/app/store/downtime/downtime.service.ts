@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { filter, type Subscription } from 'rxjs';
 import { AddMinutes, AddSeconds, Globalization, ToLongDateTimeString } from '@app/base/formatting';
-import { AppActiveState } from '@app/server/actions/application.actions';
+import { AppActiveState } from '@app/server/session/application.actions';
 import { LogoutService } from '../auth/logout.service';
 import { BrandingFacade } from '../branding/branding.facade';
 import { ToastService } from '../toast/toast.service';

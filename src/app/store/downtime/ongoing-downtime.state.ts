@@ -5,7 +5,7 @@ import {
   DowntimeUpdateDowntime,
   DowntimeUpdateLogoutAlertState,
   DowntimeUpdateWarningShownState,
-} from '@app/server/actions/downtime.actions';
+} from './downtime.actions';
 
 export interface OngoingDowntimeStateModel {
   validFrom: Date | null;

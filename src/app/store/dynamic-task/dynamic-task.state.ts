@@ -4,7 +4,7 @@ import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
-import { ExceptionClearAll } from '@app/server/actions/exception.actions';
+import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import { findShownStep } from '../flow/base-flow.state';
 import { FlowExit, FlowNavigateForward } from '../flow/flow.actions';
 import { getCurrentFlowName } from '../flow/flow.selectors';

@@ -97,7 +97,9 @@ beforeEach(() => {
           post: (_: string, action: string, payload: unknown) => {
             posts.push({ action, payload });
             const answer = answers.shift();
-            if (answer instanceof Subject) return answer;
+            if (answer instanceof Subject) {
+              return answer;
+            }
             return answer instanceof Error ? throwError(() => answer) : of(answer);
           },
         },

@@ -2,7 +2,7 @@ import { inject, type Type } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store, type StateContext, type StateToken } from '@ngxs/store';
 import { EMPTY, firstValueFrom, type Observable } from 'rxjs';
-import { ExceptionClearAll } from '@app/server/actions/exception.actions';
+import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import { NavigationService } from '../navigation/navigation.service';
 import type { BaseFlowStepsState } from './base-flow-steps.state';
 import { FlowNavigateForward } from './flow.actions';

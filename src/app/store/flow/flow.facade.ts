@@ -6,7 +6,7 @@ import { ButtonState } from '@app/base/enums/button';
 import { delay } from '@app/base/helpers';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
-import { ExceptionClearAll } from '@app/server/actions/exception.actions';
+import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import { LoadingService } from '../loading/loading.service';
 import { LoadingState } from '../loading/loading.state';
 import {

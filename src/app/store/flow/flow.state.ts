@@ -4,7 +4,7 @@ import { Action, State, Store, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { ButtonState } from '@app/base/enums/button';
 import { AlertQueue, getLastActionedAlert, type AlertConfig } from '@app/server/actions/alert.actions';
-import { ExceptionClearAll } from '@app/server/actions/exception.actions';
+import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { NavigationService } from '../navigation/navigation.service';
@@ -47,7 +47,7 @@ export class FlowState {
   private readonly store = inject(Store);
   private readonly router = inject(Router);
   private readonly navigationService = inject(NavigationService);
-  private readonly webApiService = inject(WebApiService);
+  private readonly webApi = inject(WebApiService);
   /** Tells a wizard from the same one started again while the first is being left. */
   private run = 0;
   private exit?: { run: number; done: Promise<void> };
@@ -106,7 +106,7 @@ export class FlowState {
 
   @Action(FlowRequestCancellation)
   requestCancellation(context: FlowContext): Observable<unknown> {
-    return this.webApiService
+    return this.webApi
       .get('wizard', 'cancel')
       .pipe(handleRequestErrors(context, { rethrow: false, displayAlert: false }));
   }

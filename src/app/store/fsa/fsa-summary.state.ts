@@ -27,7 +27,7 @@ type Model = FsaSummaryStateModel;
 export class FsaSummaryState {
   private readonly store = inject(Store);
   private readonly webApi = inject(WebApiService);
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
 
   @Selector()
   static getMessages({ messages }: Model): ServerMessage[] | null {
@@ -88,7 +88,7 @@ export class FsaSummaryState {
   }
 
   private typeText(type: FsaRequestType | null | undefined): string {
-    return this.translate.instant(`germanTax.label.AccountType_${type ?? FsaRequestType.SINGLE}`) as string;
+    return this.translateService.instant(`germanTax.label.AccountType_${type ?? FsaRequestType.SINGLE}`) as string;
   }
 }
 

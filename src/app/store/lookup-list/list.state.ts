@@ -25,7 +25,7 @@ const shownCount = (state: ListStateModel) => PAGE_SIZE * (state.currentPageInde
 })
 @Injectable()
 export class ListState {
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
 
   @Selector()
   static getFilteredListItems(state: ListStateModel): LookupListItem[] {
@@ -55,7 +55,7 @@ export class ListState {
   /** Titles may be translation keys: what counts is the text on screen. */
   @Action(ListFilter)
   filter(context: ListContext, { payload }: ListFilter): void {
-    const toText = (text: string): string => this.translate.instant(text);
+    const toText = (text: string): string => this.translateService.instant(text);
     const filteredList = searchList(context.getState().completeList, payload, toText);
     context.patchState({ filteredList, currentPageIndex: 0 });
   }

@@ -22,7 +22,9 @@ const isDivider = ({ type }: LookupListItem) => type === ListItemType.DIVIDER;
 function hasWordStart(text: string, sought: string): boolean {
   const plain = Latinise(text).toLowerCase();
   for (let start = plain.indexOf(sought); start >= 0; start = plain.indexOf(sought, start + 1)) {
-    if (start === 0 || /\W/.test(plain[start - 1])) return true;
+    if (start === 0 || /\W/.test(plain[start - 1])) {
+      return true;
+    }
   }
   return false;
 }

@@ -8,8 +8,8 @@ import {
   ModalShowModal,
   type ModalQueueEntry,
   type ModalStateModel,
-} from '@app/server/actions/modal.actions';
-import { ReportAction, ReportPrepareModalPageEntry } from '@app/server/actions/report.actions';
+} from './modal.actions';
+import { ReportAction, ReportPrepareModalPageEntry } from '@app/server/report/report.actions';
 
 type ModalContext = StateContext<ModalStateModel>;
 

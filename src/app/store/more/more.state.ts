@@ -3,7 +3,7 @@ import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { getRawValue } from '@app/base/helpers';
 import { BuildConfig } from '@app/base/settings/build-config';
-import { CapabilityName } from '@app/server/actions/capabilities.actions';
+import { CapabilityName } from '@app/server/session/capabilities.actions';
 import {
   SymbolicLinksHandleNotSupportedActionForAdmin,
   SymbolicLinksHandleTriggerLinkRequest,

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { switchMap, tap, type Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
-import { TasksRefresh } from '@app/server/actions/tasks.actions';
+import { TasksRefresh } from '../tasks/tasks.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { WebApiService } from '@app/server/web-api/web-api.service';

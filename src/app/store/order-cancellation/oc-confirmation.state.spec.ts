@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { Subject } from 'rxjs';
-import { ExceptionsSendNonFieldMessages } from '@app/server/actions/exception.actions';
+import { ExceptionsSendNonFieldMessages } from '@app/server/errors/exception.actions';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { PortfolioState } from '../portfolio/portfolio.state';
 import { OcConfirmationState } from './oc-confirmation.state';

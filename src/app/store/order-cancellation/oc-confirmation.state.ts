@@ -3,7 +3,7 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { catchError, defaultIfEmpty, forkJoin, of, switchMap, throwError, type Observable } from 'rxjs';
 import { enumToString, MessageSeverity } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
-import { ExceptionsSendNonFieldMessages } from '@app/server/actions/exception.actions';
+import { ExceptionsSendNonFieldMessages } from '@app/server/errors/exception.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { refusedByAnswer } from '@app/server/errors/silent-failures';

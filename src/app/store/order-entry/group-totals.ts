@@ -32,8 +32,12 @@ export function decimalsOfPrecision(precision: number | null | undefined): numbe
 
 export function getQuantityDistribution(group: Group): QuantityDistribution {
   const { POSITION, GROUP, ORDER } = group?.inputQuantityLevels ?? {};
-  if (POSITION) return QuantityDistribution.DISTRIBUTION_NOT_ENFORCED;
-  if (GROUP) return QuantityDistribution.GROUP_LEVEL_DISTRIBUTION;
+  if (POSITION) {
+    return QuantityDistribution.DISTRIBUTION_NOT_ENFORCED;
+  }
+  if (GROUP) {
+    return QuantityDistribution.GROUP_LEVEL_DISTRIBUTION;
+  }
   return ORDER ? QuantityDistribution.FIFO_DISTRIBUTION : QuantityDistribution.TOTAL_QUANTITY_DISTRIBUTION;
 }
 

@@ -91,7 +91,7 @@ type AccountSelectionContext = StateContext<Model>;
 @Injectable()
 export class OrderAccountSelectionState {
   private readonly webApi = inject(WebApiService);
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
 
   @Selector()
   static getAccountForm({ accountsForm }: Model): FormSlot<AccountsForm> {
@@ -197,7 +197,7 @@ export class OrderAccountSelectionState {
     return this.webApi
       .post<OrderEntryResponse>(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.DISTRIBUTION, request)
       .pipe(
-        loadInto(this, context, (answer) => toSelection(answer, this.translate), { displayAlert: true }),
+        loadInto(this, context, (answer) => toSelection(answer, this.translateService), { displayAlert: true }),
         switchMap(() => this.followPaymentMethod(context)),
       );
   }

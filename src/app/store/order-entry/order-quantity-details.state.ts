@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Action, State, Store, type StateContext } from '@ngxs/store';
 import { catchError, map, Observable, of, switchMap, tap, throwError } from 'rxjs';
-import { ExceptionsSendFieldMessages } from '@app/server/actions/exception.actions';
+import { ExceptionsSendFieldMessages } from '@app/server/errors/exception.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { loadInto } from '@app/server/errors/load-into';

@@ -3,7 +3,7 @@ import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { catchError, forkJoin, of, switchMap, tap, throwError, type Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import { SymbolicLinksHandleTriggerLinkRequest, SymbolicLinkSource } from '@app/server/actions/symbolic-links.actions';
-import { TasksRefresh } from '@app/server/actions/tasks.actions';
+import { TasksRefresh } from '../tasks/tasks.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { TranslateState } from '@app/server/language/translate.state';

@@ -3,7 +3,7 @@ import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { of, switchMap, type Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
-import { ExceptionsClearFieldMessages, ExceptionsSendFieldMessages } from '@app/server/actions/exception.actions';
+import { ExceptionsClearFieldMessages, ExceptionsSendFieldMessages } from '@app/server/errors/exception.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { SegmentEntry } from '../display/segment-entry';

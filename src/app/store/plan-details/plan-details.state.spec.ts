@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store, type TypedSelector } from '@ngxs/store';
 import { of, Subject, throwError } from 'rxjs';
-import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { PlanGroupsState } from '../plan-groups/plan-groups.state';

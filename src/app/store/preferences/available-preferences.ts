@@ -1,5 +1,5 @@
 import type { PreferenceItem } from '@app/server/actions/preferences.actions';
-import type { Culture } from '@app/server/actions/translate.actions';
+import type { Culture } from '@app/server/language/translate.actions';
 
 export interface CurrencyOption {
   code: string;

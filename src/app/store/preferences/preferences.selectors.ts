@@ -1,5 +1,5 @@
 import { createSelector, StateToken } from '@ngxs/store';
-import type { Culture } from '@app/server/actions/translate.actions';
+import type { Culture } from '@app/server/language/translate.actions';
 import type { PreferencesStateModel } from './preferences.state';
 
 export enum PreferenceModelState {

@@ -9,7 +9,7 @@ import {
   PreferencesSaveLanguage,
   PreferencesSetPreferences,
 } from '@app/server/actions/preferences.actions';
-import { TranslateFetchTranslations } from '@app/server/actions/translate.actions';
+import { TranslateFetchTranslations } from '@app/server/language/translate.actions';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { dependentActions } from './dependent-actions';
 import { PreferencesState } from './preferences.state';

@@ -13,10 +13,10 @@ import {
   PreferencesSaveOnboardingFormat,
   PreferencesSetPreferences,
 } from '@app/server/actions/preferences.actions';
-import { GlobalizationGetCountries } from '@app/server/actions/globalization.actions';
-import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
-import { Culture, TranslateFetchTranslations } from '@app/server/actions/translate.actions';
-import { UserUpdateFormattingPreference } from '@app/server/actions/user.actions';
+import { GlobalizationGetCountries } from '@app/server/language/globalization.actions';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
+import { Culture, TranslateFetchTranslations } from '@app/server/language/translate.actions';
+import { UserUpdateFormattingPreference } from '@app/server/session/user.actions';
 import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';

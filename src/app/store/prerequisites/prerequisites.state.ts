@@ -28,7 +28,7 @@ type PrerequisitesContext = StateContext<PrerequisitesStateModel>;
 export class PrerequisitesState {
   private readonly store = inject(Store);
   private readonly webApi = inject(WebApiService);
-  private readonly navigation = inject(NavigationService);
+  private readonly navigationService = inject(NavigationService);
 
   @Selector()
   static getState(state: PrerequisitesStateModel): PrerequisitesStateModel {
@@ -73,7 +73,7 @@ export class PrerequisitesState {
 
   /** The form ends where it was asked for, so that the next outstanding one can follow. */
   private openTaxForm(type: string): Promise<boolean> {
-    return this.navigation.navigateRoot(flexFormsPath(type), {
+    return this.navigationService.navigateRoot(flexFormsPath(type), {
       replaceUrl: true,
       animated: true,
       animationDirection: 'back',

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { Subject } from 'rxjs';
 import { browserDeviceServices } from '@app/device/browser-device-services';
-import { ApplicationReloadApp, ReloadSource } from '@app/server/actions/application.actions';
+import { ApplicationReloadApp, ReloadSource } from '@app/server/session/application.actions';
 import { AuthDoLogout, AuthUpdateAuthStatus } from '@app/server/actions/auth.actions';
 import {
   PushNotificationsLoadPushNotificationFromSecureStorage,
@@ -10,8 +10,8 @@ import {
   PushNotificationsPushNotificationActionExecute,
   PushNotificationsPushNotificationReceived,
 } from '@app/server/actions/push-notifications.actions';
-import { TasksDoTaskAction } from '@app/server/actions/tasks.actions';
-import { UserUpdateUser, type BootUser } from '@app/server/actions/user.actions';
+import { TasksDoTaskAction } from '../tasks/tasks.actions';
+import { UserUpdateUser, type BootUser } from '@app/server/session/user.actions';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { TestAccountsState, TestAuthState } from '../../../testing/signed-in-participant';

@@ -3,7 +3,7 @@ import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { catchError, EMPTY, finalize, of, switchMap, type Observable } from 'rxjs';
 import { TriggerSource } from '@app/base/enums';
 import { PushNotificationsService } from '@app/device/push-notifications/push-notifications.service';
-import { ApplicationReloadApp, ReloadSource } from '@app/server/actions/application.actions';
+import { ApplicationReloadApp, ReloadSource } from '@app/server/session/application.actions';
 import { AuthDoLogout, isLoggedIn } from '@app/server/actions/auth.actions';
 import {
   PushNotificationsLoadPushNotificationFromSecureStorage,
@@ -17,8 +17,8 @@ import {
   PushPermissionStatus,
   type PushNotificationData,
 } from '@app/server/actions/push-notifications.actions';
-import { ReportAction, ReportPrepareAppNativeSuccessEntry } from '@app/server/actions/report.actions';
-import { TasksDoTaskAction, type TaskItem } from '@app/server/actions/tasks.actions';
+import { ReportAction, ReportPrepareAppNativeSuccessEntry } from '@app/server/report/report.actions';
+import { TasksDoTaskAction, type TaskItem } from '../tasks/tasks.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { UserState, type UserStateModel } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -50,7 +50,7 @@ type PushNotificationsContext = StateContext<PushNotificationsStateModel>;
 export class PushNotificationsState {
   private readonly store = inject(Store);
   private readonly pushNotificationsService = inject(PushNotificationsService);
-  private readonly webApiService = inject(WebApiService);
+  private readonly webApi = inject(WebApiService);
   private readonly toastService = inject(ToastService);
 
   @Selector()
@@ -175,7 +175,7 @@ export class PushNotificationsState {
       );
     }
     context.patchState({ notificationData: null });
-    return this.webApiService
+    return this.webApi
       .post<TaskManagerEntry>('pushNotification', 'get', {
         $type: 'PushNotificationRequest',
         monitorRuleId: notificationData.monitorRuleId,

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
 import { firstValueFrom } from 'rxjs';
-import { ExceptionClearAll } from '@app/server/actions/exception.actions';
+import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import {
   ReorderListApplyReorderListResults,
   ReorderListMoveItemInActiveList,

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { defer, map, of, switchMap, tap, type Observable } from 'rxjs';
-import { SecureStoreGetValueForKey, SecureStoreSetValueForKey } from '@app/server/actions/secure-store.actions';
+import { SecureStoreGetValueForKey, SecureStoreSetValueForKey } from './secure-store.actions';
 import { SecureStorageState, type FetchedItem } from './secure-storage.state';
 
 /** How a state keeps one of its values on the device without ever writing over what it could not read. */

@@ -3,7 +3,7 @@ import { provideStore, Store } from '@ngxs/store';
 import { firstValueFrom } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { SecureStorageService } from '@app/device/secure-storage/secure-storage.service';
-import { SecureStoreGetValueForKey, SecureStoreSetValueForKey } from '@app/server/actions/secure-store.actions';
+import { SecureStoreGetValueForKey, SecureStoreSetValueForKey } from './secure-store.actions';
 import { SecureStorageFacade } from './secure-storage.facade';
 import { SecureStorageState } from './secure-storage.state';
 

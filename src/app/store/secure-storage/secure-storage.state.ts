@@ -3,7 +3,7 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { catchError, defer, EMPTY, tap, type Observable } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { MSG_DEVICE_NOT_SECURE, SecureStorageService } from '@app/device/secure-storage/secure-storage.service';
-import { SecureStoreGetValueForKey, SecureStoreSetValueForKey } from '@app/server/actions/secure-store.actions';
+import { SecureStoreGetValueForKey, SecureStoreSetValueForKey } from './secure-store.actions';
 
 export interface FetchedItem {
   key: string;

@@ -80,14 +80,24 @@ export interface FormSectionField {
 /** The rules apply in this order; having a key counts, whatever its value. */
 export function getFormSectionFieldType(field: DynamicFormField): FormSectionFieldType {
   const { $type = '', input } = field;
-  if ('columns' in field) return FormSectionFieldType.TABLE;
+  if ('columns' in field) {
+    return FormSectionFieldType.TABLE;
+  }
   if ($type.includes('GraphicalMultiField')) {
     return showsPictures(field) ? FormSectionFieldType.ICON_RADIO : FormSectionFieldType.BUTTON;
   }
-  if ('members' in field) return typeOfChoice(field);
-  if (input !== true) return $type.includes('OfText') ? FormSectionFieldType.TEXT : FormSectionFieldType.INLINE;
-  if ($type.includes('OfDate')) return FormSectionFieldType.DATE;
-  if ($type.includes('OfPhone')) return FormSectionFieldType.PHONE;
+  if ('members' in field) {
+    return typeOfChoice(field);
+  }
+  if (input !== true) {
+    return $type.includes('OfText') ? FormSectionFieldType.TEXT : FormSectionFieldType.INLINE;
+  }
+  if ($type.includes('OfDate')) {
+    return FormSectionFieldType.DATE;
+  }
+  if ($type.includes('OfPhone')) {
+    return FormSectionFieldType.PHONE;
+  }
   return $type.includes('TextAreaField') ? FormSectionFieldType.TEXTAREA : FormSectionFieldType.INPUT;
 }
 
@@ -142,7 +152,9 @@ function showsPictures({ members }: DynamicFormField): boolean {
 }
 
 function typeOfChoice({ multiSelectType }: DynamicFormField): FormSectionFieldType {
-  if (multiSelectType === MultiSelectType.MULTIPLE) return FormSectionFieldType.CHECKBOX;
+  if (multiSelectType === MultiSelectType.MULTIPLE) {
+    return FormSectionFieldType.CHECKBOX;
+  }
   return multiSelectType === MultiSelectType.SINGLE_EXPANDED ? FormSectionFieldType.RADIO : FormSectionFieldType.SELECT;
 }
 

@@ -35,7 +35,9 @@ export function inputColumnOf({ columns }: Pick<FormSectionField, 'columns'>): D
  */
 export function buildTableItems(field: FormSectionField): TableViewItem[] {
   const { columns, members } = field;
-  if (!columns || !members) return [];
+  if (!columns || !members) {
+    return [];
+  }
   const check = columns.find(isCheckColumn);
   // A check box is labelled by the row's first entry. Every column keeps an entry, so that totals and groups find theirs.
   const ordered = check ? [check, ...columns.filter((column) => column !== check)] : columns;
@@ -60,7 +62,9 @@ function entryOf({ name = '', label, input, $type }: DynamicFormColumn, member: 
 function inputOf(field: FormSectionField, member: TableMember): Partial<TableViewItem> {
   const column = inputColumnOf(field);
   const own = column && typedInput(column, member);
-  if (!own) return {};
+  if (!own) {
+    return {};
+  }
   const { label, visible, mandatory } = column;
   const disabled = !!column.disabled || !!column.readonly;
   const inputField: TableViewInputField = {

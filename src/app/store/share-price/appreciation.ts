@@ -44,7 +44,9 @@ function change(current: number | undefined, base: number | undefined): number |
 }
 
 function describe(range: string | undefined, isMarketOpen: boolean, date: Date | null): string | null {
-  if (!range) return null;
+  if (!range) {
+    return null;
+  }
   if (range === INTRADAY_TIME_RANGE) {
     return isMarketOpen ? 'sharePrice.label.Today' : 'sharePrice.label.LastBusinessDay';
   }

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Action, provideStore, State, Store } from '@ngxs/store';
 import { NEVER, of, Subject, throwError, type Observable } from 'rxjs';
-import { CapabilitiesSetBootCapabilities } from '@app/server/actions/capabilities.actions';
+import { CapabilitiesSetBootCapabilities } from '@app/server/session/capabilities.actions';
 import { PreferencesSetPreferences } from '@app/server/actions/preferences.actions';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';

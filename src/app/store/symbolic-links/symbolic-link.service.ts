@@ -6,8 +6,8 @@ import { delay } from '@app/base/helpers';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
 import { isLoggedIn } from '@app/server/actions/auth.actions';
-import { DocumentViewerOpenDocument } from '@app/server/actions/document-viewer.actions';
-import { ExceptionClearAll } from '@app/server/actions/exception.actions';
+import { DocumentViewerOpenDocument } from '../document-viewer/document-viewer.actions';
+import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import {
   SymbolicLinksHandleLinkRequest,
   SymbolicLinksHandleNotSupportedAction,

@@ -3,7 +3,7 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import { AlertQueue } from '@app/server/actions/alert.actions';
-import { ReportPrepareLinkRequestEntry } from '@app/server/actions/report.actions';
+import { ReportPrepareLinkRequestEntry } from '@app/server/report/report.actions';
 import {
   SymbolicLinksHandleArticleLinkRequest,
   SymbolicLinksHandleDocumentLinkRequest,

@@ -1,20 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
-import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import {
   SymbolicLinksHandleDocumentLinkRequest,
   SymbolicLinksHandleInternalLinkRequest,
   SymbolicLinksHandleTriggerLinkRequest,
   type TriggerLinkRequest,
 } from '@app/server/actions/symbolic-links.actions';
-import {
-  TasksAcknowledgeTask,
-  TasksDoTaskAction,
-  TasksFetch,
-  TasksRefresh,
-  type TaskItem,
-} from '@app/server/actions/tasks.actions';
+import { TasksAcknowledgeTask, TasksDoTaskAction, TasksFetch, TasksRefresh, type TaskItem } from './tasks.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { toTaskItem, type TaskManagerEntry } from './task-item';

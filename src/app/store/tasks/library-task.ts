@@ -1,6 +1,6 @@
 import { ProcessingStatus } from '@app/base/enums';
 import { ToTimeless } from '@app/base/formatting';
-import type { TaskAction } from '@app/server/actions/tasks.actions';
+import type { TaskAction } from './tasks.actions';
 import type { FilterItem } from '../filters/filters.types';
 
 /** One election in the server's library of tasks. */

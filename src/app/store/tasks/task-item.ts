@@ -1,4 +1,4 @@
-import type { TaskAction, TaskItem } from '@app/server/actions/tasks.actions';
+import type { TaskAction, TaskItem } from './tasks.actions';
 
 /** One entry of the server's task manager. */
 export interface TaskManagerEntry {

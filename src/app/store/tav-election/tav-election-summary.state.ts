@@ -7,8 +7,8 @@ import { enumToString, MessageSeverity, PaymentMethod } from '@app/base/enums';
 import { formatNamesWithAddress } from '@app/base/formatting';
 import { ExceptionMessages } from '@app/base/messages';
 import type { ServerMessage } from '@app/base/types';
-import { ExceptionsSendFieldMessages, ExceptionsSendNonFieldMessages } from '@app/server/actions/exception.actions';
-import { TasksRefresh } from '@app/server/actions/tasks.actions';
+import { ExceptionsSendFieldMessages, ExceptionsSendNonFieldMessages } from '@app/server/errors/exception.actions';
+import { TasksRefresh } from '../tasks/tasks.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { refusedByAnswer } from '@app/server/errors/silent-failures';
@@ -72,7 +72,7 @@ const { CONTROLLER, SUMMARY, SUBMIT, SUMMARY_FORM } = TavElectionEndpoint;
 export class TavElectionSummaryState {
   private readonly store = inject(Store);
   private readonly webApi = inject(WebApiService);
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
 
   @Selector()
   static getElectionSummary({ electionSummary }: TavElectionSummaryStateModel): ElectionSummary | null {
@@ -178,7 +178,7 @@ export class TavElectionSummaryState {
       checkPaymentOptions: generateCheckPaymentOptions(
         answer.allowedPaymentMethods,
         answer.cashAccounts,
-        this.translate,
+        this.translateService,
       ),
       checkPaymentInfo: answer.checkPaymentInfo ?? null,
       messages: answer.messages?.entries ?? null,

@@ -4,7 +4,7 @@ import { ToastController } from '@ionic/angular/toast-controller';
 import { TranslateService } from '@ngx-translate/core';
 import { provideStore, Store } from '@ngxs/store';
 import { Subject } from 'rxjs';
-import { ModalQueue } from '@app/server/actions/modal.actions';
+import { ModalQueue } from '../modal/modal.actions';
 import { settled } from '../../../testing/fake-alerts';
 import { ModalState } from '../modal/modal.state';
 import { NavigationService } from '../navigation/navigation.service';

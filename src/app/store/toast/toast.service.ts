@@ -7,7 +7,7 @@ import { alertCircle, bulb, close, informationCircle } from 'ionicons/icons';
 import { merge } from 'rxjs';
 import { sanitizeHtmlString } from '@app/base/helpers';
 import { AlertQueue } from '@app/server/actions/alert.actions';
-import { ModalCloseModal, ModalQueue } from '@app/server/actions/modal.actions';
+import { ModalCloseModal, ModalQueue } from '../modal/modal.actions';
 import { NavigationService } from '../navigation/navigation.service';
 
 export interface ToastRequest {

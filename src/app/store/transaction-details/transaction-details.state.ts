@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { catchError, switchMap, throwError, type MonoTypeOperatorFunction, type Observable } from 'rxjs';
 import { AlertQueue } from '@app/server/actions/alert.actions';
-import { ReloadComponentReloadFailedComponent } from '@app/server/actions/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Action, State, type StateContext } from '@ngxs/store';
 import { switchMap, type Observable } from 'rxjs';
 import { toQueryString } from '@app/base/helpers';
-import { DocumentViewerOpenDocument } from '@app/server/actions/document-viewer.actions';
+import { DocumentViewerOpenDocument } from '../document-viewer/document-viewer.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 

@@ -1,4 +1,4 @@
-import type { CapabilityName } from '@app/server/actions/capabilities.actions';
+import type { CapabilityName } from '@app/server/session/capabilities.actions';
 
 export enum TutorialStatus {
   DEFERRED = 'deferred',

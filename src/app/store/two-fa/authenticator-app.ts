@@ -60,12 +60,12 @@ const pollsBeforeWarning = 60;
 @Injectable({ providedIn: 'root' })
 export class AuthenticatorApp {
   private readonly store = inject(Store);
-  private readonly nativeApp = inject(NativeAppService);
+  private readonly nativeAppService = inject(NativeAppService);
   private readonly webApi = inject(WebApiService);
   private readonly stopped$ = new Subject<void>();
 
   async checkPresence(context: TwoFaContext): Promise<void> {
-    const isAccessAppInstalled = await this.nativeApp.canOpenAccessApp().catch(() => false);
+    const isAccessAppInstalled = await this.nativeAppService.canOpenAccessApp().catch(() => false);
     context.patchState({ isAccessAppInstalled });
   }
 
@@ -213,7 +213,7 @@ export class AuthenticatorApp {
   }
 
   private async open(address: string): Promise<boolean> {
-    return this.nativeApp.openUrl(address).then(
+    return this.nativeAppService.openUrl(address).then(
       ({ completed }) => completed,
       () => false,
     );

@@ -59,7 +59,7 @@ type TwoFaContext = StateContext<TwoFaStateModel>;
 })
 @Injectable()
 export class TwoFaState {
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
   private readonly settings = inject(VerificationSettings);
   private readonly codes = inject(SecurityCodes);
   private readonly authenticatorApp = inject(AuthenticatorApp);
@@ -122,7 +122,7 @@ export class TwoFaState {
       channel: channel ?? TwoFaChannel.SMS,
       isBlockedRequestCodeAction: false,
       accessApp,
-      accessAppDeviceBindings: toDeviceBindingItems(accessApp?.dispatchTargets, this.translate),
+      accessAppDeviceBindings: toDeviceBindingItems(accessApp?.dispatchTargets, this.translateService),
       pollCount: 0,
     });
     this.parkedCaller.park(payload.subscriber);

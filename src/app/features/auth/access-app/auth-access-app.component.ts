@@ -2,7 +2,7 @@ import { afterNextRender, ChangeDetectionStrategy, Component, inject } from '@an
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter, skip } from 'rxjs';
-import { AppActiveState } from '@app/server/actions/application.actions';
+import { AppActiveState } from '@app/server/session/application.actions';
 import { LoginStatus } from '@app/server/actions/auth.actions';
 import { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
 import { ButtonComponent } from '@app/shared/page/button/button.component';

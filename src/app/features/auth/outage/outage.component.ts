@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter } from 'rxjs';
-import { AppActiveState } from '@app/server/actions/application.actions';
+import { AppActiveState } from '@app/server/session/application.actions';
 import { NotificationContentComponent } from '@app/shared/page/messages/notification-content.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { AuthFacade } from '@app/store/auth/auth.facade';

@@ -6,7 +6,7 @@ import { delay, filter, firstValueFrom, skip } from 'rxjs';
 import { blurActiveElement } from '@app/base/helpers';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { BiometricAlertAction } from '@app/device/biometric/biometric.types';
-import { RELOADED_APP_FROM_TIMEOUT } from '@app/server/actions/application.actions';
+import { RELOADED_APP_FROM_TIMEOUT } from '@app/server/session/application.actions';
 import { AuthDoLogin, AuthTriggerForgotPassword, BiometricStatus, LoginStatus } from '@app/server/actions/auth.actions';
 import { AppService } from '@app/server/session/app.service';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';

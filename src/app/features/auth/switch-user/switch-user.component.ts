@@ -1,5 +1,5 @@
-import { AsyncPipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonItemOption } from '@ionic/angular/ion-item-option';
 import { IonItemOptions } from '@ionic/angular/ion-item-options';
@@ -19,7 +19,6 @@ import { ModalService } from '@app/store/modal/modal.service';
   selector: 'tlm-switch-user',
   imports: [
     AnimationDirective,
-    AsyncPipe,
     IconComponent,
     IonItem,
     IonItemOption,
@@ -38,7 +37,7 @@ export class SwitchUserComponent {
   private readonly switchUserFacade = inject(SwitchUserFacade);
   private readonly loadingService = inject(LoadingService);
   private readonly modalService = inject(ModalService);
-  protected readonly viewState$ = this.switchUserFacade.viewState$;
+  protected readonly viewState = toSignal(this.switchUserFacade.viewState$);
 
   protected setSelectedUser(userId: string): void {
     this.leaveFor(() => this.switchUserFacade.setUserIdAndEnvironment(userId, true));

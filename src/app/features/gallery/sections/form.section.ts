@@ -4,7 +4,7 @@ import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { Store } from '@ngxs/store';
 import { Globalization } from '@app/base/formatting';
 import type { ServerMessage } from '@app/base/types';
-import { ExceptionsSendFieldMessages, ExceptionsSendNonFieldMessages } from '@app/server/actions/exception.actions';
+import { ExceptionsSendFieldMessages, ExceptionsSendNonFieldMessages } from '@app/server/errors/exception.actions';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { FormFacade } from '@app/shared/forms/form.facade';
 import { InputComponent } from '@app/shared/forms/input/input.component';
@@ -94,7 +94,9 @@ export class FormSection implements OnDestroy {
 
   protected send(delay: number): void {
     this.facade.updateFormValidation(path);
-    if (!isFormValid(this.form)) return;
+    if (!isFormValid(this.form)) {
+      return;
+    }
     this.sent.set(
       JSON.stringify(
         this.store.selectSnapshot((state) => state[path].model),

@@ -61,7 +61,7 @@ export class ListsSection {
   protected readonly accounts = accounts;
   protected readonly result = signal('Nothing yet');
 
-  private readonly modal = inject(ModalService);
+  private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
   private filters: readonly FilterChip[] = [
     ...buildFilters(documents, ({ type }) => type, FilterType.TYPE),
@@ -87,7 +87,7 @@ export class ListsSection {
   }
 
   protected async pick(options: ModalListOptions): Promise<void> {
-    const result = await this.modal.openModalList(options);
+    const result = await this.modalService.openModalList(options);
     this.result.set(result?.selectedItem ? `Picked ${result.selectedItem.title}` : 'Picked nothing');
   }
 
@@ -95,7 +95,7 @@ export class ListsSection {
     this.store.dispatch(
       new FiltersInitializeFilters({ items: documents, filters: this.filters, source: FilterSource.LIBRARY_DOCUMENTS }),
     );
-    void this.modal.openModalPage({
+    void this.modalService.openModalPage({
       page: 'Filters',
       mode: 'card',
       componentProps: { filterModalTitle: 'Filter documents' },
@@ -104,7 +104,7 @@ export class ListsSection {
 
   protected reorder(): void {
     this.store.dispatch(new ReorderListInitialize(this.prices));
-    void this.modal.openModalPage({
+    void this.modalService.openModalPage({
       page: 'ReorderList',
       mode: 'fullscreen',
       componentProps: { title: 'Share prices', emptyActiveListMessage: 'Choose at least one share price.' },

@@ -4,8 +4,8 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { Actions, ofActionDispatched } from '@ngxs/store';
 import { map, of, scan } from 'rxjs';
-import type { ModalMode } from '@app/server/actions/modal.actions';
-import { ReportPrepareModalPageEntry } from '@app/server/actions/report.actions';
+import type { ModalMode } from '@app/store/modal/modal.actions';
+import { ReportPrepareModalPageEntry } from '@app/server/report/report.actions';
 import { NavigationService } from '@app/store/navigation/navigation.service';
 import { PageTransition, PageTransitionAnimation } from '@app/store/navigation/page-transition';
 import { ModalService } from '@app/store/modal/modal.service';
@@ -49,9 +49,9 @@ const help = (count: number): InfoListContent => ({
 export class OverlaysSection {
   protected readonly transitions = Object.values(PageTransition);
 
-  private readonly navigation = inject(NavigationService);
-  private readonly modal = inject(ModalService);
-  private readonly alerts = inject(AlertController);
+  private readonly navigationService = inject(NavigationService);
+  private readonly modalService = inject(ModalService);
+  private readonly alertController = inject(AlertController);
   private readonly toasts = inject(ToastController);
 
   protected readonly reports = toSignal(
@@ -63,7 +63,7 @@ export class OverlaysSection {
   );
 
   protected open(mode: ModalMode, sections: number): Promise<HTMLIonModalElement> {
-    return this.modal.openModalPage({ page: 'InfoList', mode, componentProps: { info$: of(help(sections)) } });
+    return this.modalService.openModalPage({ page: 'InfoList', mode, componentProps: { info$: of(help(sections)) } });
   }
 
   /** The card in the middle closes by itself once the sheet over it is gone. */
@@ -72,13 +72,13 @@ export class OverlaysSection {
     await this.open('card', 20);
     const sheet = await this.open('sheet', 2);
     await sheet.onDidDismiss();
-    await this.modal.dismiss();
+    await this.modalService.dismiss();
   }
 
   protected async openWithoutSections(): Promise<void> {
     const { title, text } = help(0);
     const info$ = of<InfoListContent>({ title, text });
-    await this.modal.openModalPage({ page: 'InfoList', mode: 'sheet', componentProps: { info$ } });
+    await this.modalService.openModalPage({ page: 'InfoList', mode: 'sheet', componentProps: { info$ } });
   }
 
   protected async openAlertOverSheet(): Promise<void> {
@@ -87,11 +87,11 @@ export class OverlaysSection {
   }
 
   protected openNext(transition: PageTransition): void {
-    void this.navigation.navigateForward('/gallery/icons', { animation: PageTransitionAnimation[transition] });
+    void this.navigationService.navigateForward('/gallery/icons', { animation: PageTransitionAnimation[transition] });
   }
 
   protected async openAlert(): Promise<void> {
-    const alert = await this.alerts.create({
+    const alert = await this.alertController.create({
       header: 'Quit this order?',
       message: 'Nothing has been sent yet. What you entered will be lost.',
       buttons: [{ text: 'Quit', role: 'destructive' }, { text: 'Continue' }],

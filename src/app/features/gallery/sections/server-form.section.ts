@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, type OnDestroy, signal, viewChild } from '@angular/core';
 import { Store } from '@ngxs/store';
 import type { ServerMessage } from '@app/base/types';
-import { ExceptionClearAll, ExceptionsSendFieldMessages } from '@app/server/actions/exception.actions';
+import { ExceptionClearAll, ExceptionsSendFieldMessages } from '@app/server/errors/exception.actions';
 import { FormFacade } from '@app/shared/forms/form.facade';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';

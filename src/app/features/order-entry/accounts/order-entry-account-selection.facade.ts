@@ -4,7 +4,7 @@ import { createSelector, Store } from '@ngxs/store';
 import { BehaviorSubject, defer, finalize, first, of, switchMap, tap, throwError, type Observable } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import { Equals } from '@app/base/types';
-import { ExceptionsSendFieldMessages } from '@app/server/actions/exception.actions';
+import { ExceptionsSendFieldMessages } from '@app/server/errors/exception.actions';
 import { ExceptionState } from '@app/server/errors/exception.state';
 import { FieldFormControl } from '@app/shared/forms/model';
 import { FlowExit, FlowRequestCancellation } from '@app/store/flow/flow.actions';

@@ -2,7 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Actions, createSelector, ofActionDispatched, ofActionSuccessful, Store } from '@ngxs/store';
 import { filter, map, type Observable } from 'rxjs';
-import { FormUpdateFormValidation } from '@app/server/actions/form.actions';
+import { FormUpdateFormValidation } from '@app/store/form/form.actions';
 import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
 import { FlowNavigateForward } from '@app/store/flow/flow.actions';
 import { LoadingService } from '@app/store/loading/loading.service';

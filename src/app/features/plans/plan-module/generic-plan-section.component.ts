@@ -50,7 +50,7 @@ export class GenericPlanSectionComponent {
   readonly tlmPlanGroupClick = output<string>();
   readonly tlmContributionItemClick = output<ActiveContribution | PurchaseCycleEntry>();
 
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
 
   protected readonly upcomingFooter = computed(() =>
     this.footerText('Next', this.viewState().upcomingEvents.length, UPCOMING_EVENTS_DAYS),
@@ -65,8 +65,8 @@ export class GenericPlanSectionComponent {
       return null;
     }
     return count > 1
-      ? this.translate.instant(`events.label.More${side}Items`, { args: [count - 1, days] })
-      : this.translate.instant(`events.label.No${side}Items`, { args: [days] });
+      ? this.translateService.instant(`events.label.More${side}Items`, { args: [count - 1, days] })
+      : this.translateService.instant(`events.label.No${side}Items`, { args: [days] });
   }
 }
 

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store, type ActionType } from '@ngxs/store';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
-import { ExceptionClearAll } from '@app/server/actions/exception.actions';
+import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import {
   BankAccountsStartBrokerageAccountEntry,
   BankAccountsStartCashAccountEntry,

@@ -32,7 +32,9 @@ export function createAddressControls(address: AddressRecord | null | undefined)
   ): TextControl => {
     const displayValue = typeof stored === 'object' ? stored?.displayValue : null;
     const control = new FieldFormControl(getRawValue(stored), name, label, { updateOn, displayValue });
-    if (address?.readonly) control.disable();
+    if (address?.readonly) {
+      control.disable();
+    }
     return control;
   };
   const lines = [0, 1, 2].map((index) =>

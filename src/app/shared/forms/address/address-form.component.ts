@@ -67,7 +67,9 @@ export class AddressFormComponent implements OnChanges, OnDestroy {
   private changes = new Subscription();
 
   ngOnChanges({ contactGroup }: SimpleChanges): void {
-    if (contactGroup) this.build();
+    if (contactGroup) {
+      this.build();
+    }
   }
 
   ngOnDestroy(): void {

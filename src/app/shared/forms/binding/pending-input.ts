@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofActionDispatched } from '@ngxs/store';
-import { FormUpdateFormValidation } from '@app/server/actions/form.actions';
+import { FormUpdateFormValidation } from '@app/store/form/form.actions';
 
 /** Something that holds back an entry for a while. */
 export interface HoldsInput {

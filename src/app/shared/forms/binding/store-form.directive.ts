@@ -38,10 +38,14 @@ export class StoreFormDirective implements OnInit {
 
   /** What the store held for a part of the form when the page was made; for fields that add controls of their own. */
   storedValueOf(control: AbstractControl): unknown {
-    if (control === this.restoredForm) return this.storedModel;
+    if (control === this.restoredForm) {
+      return this.storedModel;
+    }
     const siblings = Object.entries(control.parent?.controls ?? {});
     const name = siblings.find(([, sibling]) => sibling === control)?.[0];
-    if (!control.parent || name === undefined) return undefined;
+    if (!control.parent || name === undefined) {
+      return undefined;
+    }
     return (this.storedValueOf(control.parent) as Record<string, unknown> | null | undefined)?.[name];
   }
 }

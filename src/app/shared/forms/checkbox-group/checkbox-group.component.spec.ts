@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideStore, Store } from '@ngxs/store';
-import { FormUpdateFormValidation } from '@app/server/actions/form.actions';
+import { FormUpdateFormValidation } from '@app/store/form/form.actions';
 import { ModalService } from '@app/store/modal/modal.service';
 import { SymbolicLinkService } from '@app/store/symbolic-links/symbolic-link.service';
 import { FieldFormArray, FormValidators } from '../model';

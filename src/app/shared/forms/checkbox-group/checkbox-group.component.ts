@@ -86,8 +86,12 @@ export class CheckboxGroupComponent extends FormFieldComponent {
 
   /** A group has no controls before its start, and an array without any cannot be disabled. */
   override setFormControlDisabled(isDisabled: boolean): void {
-    if (!this.array?.length) return;
-    if (isDisabled) this.error.set(false);
+    if (!this.array?.length) {
+      return;
+    }
+    if (isDisabled) {
+      this.error.set(false);
+    }
     super.setFormControlDisabled(isDisabled);
     this.refresh();
   }
@@ -98,8 +102,12 @@ export class CheckboxGroupComponent extends FormFieldComponent {
     const item = this.items()[index];
     this.controlOf(item, index)?.setValue(checked ? item.code : false);
     array.updateValueAndValidity();
-    if (checked) this.error.set(!!array.errors);
-    if (array instanceof FieldFormArray) array.clearServerMessage();
+    if (checked) {
+      this.error.set(!!array.errors);
+    }
+    if (array instanceof FieldFormArray) {
+      array.clearServerMessage();
+    }
     this.tlmChange.emit(event);
   }
 

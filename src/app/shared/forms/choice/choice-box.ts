@@ -22,7 +22,9 @@ export abstract class ChoiceBox {
       // Boxes that take another name leave their native group, which may have changed them.
       this.name();
       const native = this.native()?.nativeElement;
-      if (native && !this.isBound()) native.checked = untracked(this.checked);
+      if (native && !this.isBound()) {
+        native.checked = untracked(this.checked);
+      }
     });
   }
 

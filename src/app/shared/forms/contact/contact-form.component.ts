@@ -58,7 +58,9 @@ export class ContactFormComponent implements OnChanges {
 
   ngOnChanges({ contactGroup, contactForm }: SimpleChanges): void {
     const form = this.contactForm();
-    if (!form || !(contactGroup || contactForm)) return;
+    if (!form || !(contactGroup || contactForm)) {
+      return;
+    }
     const controls: ContactControls = {};
     for (const contact of this.contacts() ?? []) {
       controls[contact.contactCategory] ??= this.createControl(contact);
@@ -76,7 +78,9 @@ export class ContactFormComponent implements OnChanges {
       validators: required ? [FormValidators.requiredWithAnonymisedValue(), rule] : [rule],
       displayValue: value?.displayValue,
     });
-    if (readonly) control.disable();
+    if (readonly) {
+      control.disable();
+    }
     return control;
   }
 }

@@ -51,7 +51,7 @@ export class DateInputComponent extends MaskedFieldComponent<DateChange> {
   });
 
   private readonly latestDay = AddYears(new Date(), 10);
-  private readonly modal = inject(ModalService);
+  private readonly modalService = inject(ModalService);
 
   override updateFormControl(name: string): void {
     super.updateFormControl(name);
@@ -63,7 +63,9 @@ export class DateInputComponent extends MaskedFieldComponent<DateChange> {
   }
 
   protected async openDatePicker(): Promise<void> {
-    if (this.datePickerOpened()) return;
+    if (this.datePickerOpened()) {
+      return;
+    }
     this.datePickerOpened.set(true);
     try {
       const picked = await this.pickDay();
@@ -81,7 +83,7 @@ export class DateInputComponent extends MaskedFieldComponent<DateChange> {
   private async pickDay(): Promise<unknown> {
     const max = this.max() ?? this.latestDay;
     const now = new Date();
-    const picker = await this.modal.openModalPage({
+    const picker = await this.modalService.openModalPage({
       page: 'DatePicker',
       mode: 'sheet',
       cssClass: 'no-rounded-corners light-background',
@@ -104,7 +106,9 @@ export class DateInputComponent extends MaskedFieldComponent<DateChange> {
     const control = this.formControl();
     const current: unknown = control?.value;
     const isReplaceable = current === null || current === undefined || current instanceof Date;
-    if (!control || !isReplaceable || current?.getTime() === day.getTime()) return;
+    if (!control || !isReplaceable || current?.getTime() === day.getTime()) {
+      return;
+    }
     control.markAsPristine({ onlySelf: true });
     this.change(control, day);
     this.tlmChange.emit(new CustomEvent('tlmChange', { detail: { value: day } }));
@@ -127,7 +131,9 @@ export class DateInputComponent extends MaskedFieldComponent<DateChange> {
   /** The masked text goes first: a required field without it and without a day is not valid. */
   private change(control: AbstractControl, day: Date | null): void {
     this.ownDisplayValue.set(null);
-    if (control instanceof FieldFormControl) control.displayValue = null;
+    if (control instanceof FieldFormControl) {
+      control.displayValue = null;
+    }
     clearValidationMessages(control);
     control.setValue(day, control.updateOn === 'change' ? undefined : { emitEvent: true });
   }

@@ -26,7 +26,9 @@ function classText(element: Element): string {
 /** A selector that begins with ">" finds direct children only. */
 export function Find(element: Element, selector: string): Element[] {
   const text = selector.trim();
-  if (!text) return [element];
+  if (!text) {
+    return [element];
+  }
   try {
     return [...element.querySelectorAll(text.startsWith('>') ? `:scope ${text}` : text)];
   } catch {
@@ -38,7 +40,9 @@ export function Find(element: Element, selector: string): Element[] {
 export function TextNodes(element: Element): Text[] {
   const walker = element.ownerDocument.createTreeWalker(element, NodeFilter.SHOW_TEXT);
   const nodes: Text[] = [];
-  while (walker.nextNode()) nodes.push(walker.currentNode as Text);
+  while (walker.nextNode()) {
+    nodes.push(walker.currentNode as Text);
+  }
   return nodes.filter((node) => node.data.trim() && !node.parentElement?.closest('script, style'));
 }
 
@@ -48,7 +52,9 @@ export function WrapText<E extends Element>(element: E, tag: string): E {
     const wrapper = makeElement(element.ownerDocument, tag);
     const opening = wrapper.outerHTML.split('>')[0];
     const parent = node.parentElement;
-    if (parent?.tagName === 'TEXTAREA' || parent?.outerHTML.startsWith(opening + '>')) continue;
+    if (parent?.tagName === 'TEXTAREA' || parent?.outerHTML.startsWith(opening + '>')) {
+      continue;
+    }
     wrapper.textContent = node.data.replace('\r', '').replace('\n', '');
     node.replaceWith(wrapper);
   }
@@ -66,7 +72,9 @@ export function Parents(element: Element): Element[] {
   const parents: Element[] = [];
   for (let parent = element.parentElement; parent; parent = parent.parentElement) {
     parents.push(parent);
-    if (parent === element.ownerDocument.body) break;
+    if (parent === element.ownerDocument.body) {
+      break;
+    }
   }
   return parents;
 }
@@ -77,9 +85,14 @@ export function Closest(element: Element, selector: string): Element | null {
 }
 
 export function Attr<E extends Element>(element: E, name: string, value: string | null): E {
-  if (!name.trim()) return element;
-  if (value === null) element.removeAttribute(name);
-  else element.setAttribute(name, value);
+  if (!name.trim()) {
+    return element;
+  }
+  if (value === null) {
+    element.removeAttribute(name);
+  } else {
+    element.setAttribute(name, value);
+  }
   return element;
 }
 
@@ -92,12 +105,16 @@ export function GetAttributeNames(element: Element): string[] {
 }
 
 export function Append<E extends Element>(element: E, node?: Node | null): E {
-  if (node) element.append(node);
+  if (node) {
+    element.append(node);
+  }
   return element;
 }
 
 export function Prepend<E extends Element>(element: E, node?: Node | null): E {
-  if (node) element.prepend(node);
+  if (node) {
+    element.prepend(node);
+  }
   return element;
 }
 
@@ -132,12 +149,16 @@ export function ReplaceWith(element: Element, replacement: string | Element): El
 }
 
 export function Text<E extends HTMLElement>(element: E, text?: string): E {
-  if (text !== undefined) element.textContent = text;
+  if (text !== undefined) {
+    element.textContent = text;
+  }
   return element;
 }
 
 export function Html<E extends Element>(element: E, markup?: string | null): E {
-  if (markup !== undefined && markup !== null) element.innerHTML = markup;
+  if (markup !== undefined && markup !== null) {
+    element.innerHTML = markup;
+  }
   return element;
 }
 

@@ -50,10 +50,14 @@ export abstract class FormFieldComponent<Change = Event> implements OnChanges, D
   ngDoCheck(): void {
     const [name, bound] = [this.name(), this.formControl()];
     const control = name && bound ? findControl(this.container?.control, name) : null;
-    if (!name || !control || control === bound) return;
+    if (!name || !control || control === bound) {
+      return;
+    }
     this.updateFormControl(name);
     const isDisabled = this.disabled();
-    if (typeof isDisabled === 'boolean') this.setFormControlDisabled(isDisabled);
+    if (typeof isDisabled === 'boolean') {
+      this.setFormControlDisabled(isDisabled);
+    }
   }
 
   ngOnDestroy(): void {

@@ -87,7 +87,9 @@ export class IconRadioGroupComponent implements ControlValueAccessor {
   }
 
   protected choose(code: Code): void {
-    if (this.disabled() || isSameCode(code, this.value())) return;
+    if (this.disabled() || isSameCode(code, this.value())) {
+      return;
+    }
     this.value.set(code);
     this.onTouched();
     this.onChange(code);

@@ -59,14 +59,18 @@ export class InputComponent extends TextFieldComponent {
 
   private allowedDecimals(): number | undefined {
     const maxDecimals = this.maxDecimals() ?? undefined;
-    if (this.inputMode() === 'decimal') return maxDecimals;
+    if (this.inputMode() === 'decimal') {
+      return maxDecimals;
+    }
     return this.inputMode() === 'numeric' || maxDecimals !== undefined ? 0 : undefined;
   }
 
   /** Keeps a key that a number cannot take from showing at all. */
   protected refuseKey(event: InputEvent): void {
     const key = event.data;
-    if (!this.isNumber() || event.inputType !== 'insertText' || key?.length !== 1 || /[0-9]/.test(key)) return;
+    if (!this.isNumber() || event.inputType !== 'insertText' || key?.length !== 1 || /[0-9]/.test(key)) {
+      return;
+    }
     const text = this.text()?.text() ?? '';
     const isSeparator = /[.,]/.test(key) && this.inputMode() === 'decimal';
     if (!isSeparator || !text || /[.,]/.test(text)) {

@@ -21,7 +21,9 @@ export function keepNumber(entry: string, isTyped: boolean, maxDecimals?: number
   const text = entry.replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) % 16));
   const plain = toPlainNumber(isTyped ? text.replace(SEPARATORS, '.') : readSeparators(text), NEGATIVE.test(text));
   const point = plain.indexOf('.');
-  if (point < 0) return plain;
+  if (point < 0) {
+    return plain;
+  }
   const kept = maxDecimals === undefined ? plain : plain.slice(0, maxDecimals ? point + 1 + maxDecimals : point);
   return showNumber(kept);
 }
@@ -47,7 +49,9 @@ function readSeparators(entry: string): string {
   const text = entry.replace(PUNCTUATION, '');
   const separators = text.match(SEPARATORS) ?? [];
   const last = separators.at(-1);
-  if (last === undefined) return text;
+  if (last === undefined) {
+    return text;
+  }
   const areGroups =
     separators.length > 1
       ? separators.every((separator) => separator === last)

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { FormGroup, Validators } from '@angular/forms';
 import { provideStore, Store } from '@ngxs/store';
 import type { ServerMessage } from '@app/base/types';
-import { ExceptionsSendFieldMessages } from '@app/server/actions/exception.actions';
+import { ExceptionsSendFieldMessages } from '@app/server/errors/exception.actions';
 import { ExceptionState } from '@app/server/errors/exception.state';
 import { AppInjector } from '@app/store/navigation/app-injector';
 import { FieldFormControl, FormUpdateMode, FormValidators, isFormValid } from './index';

@@ -42,7 +42,9 @@ const errorTexts: ErrorTexts = {
   },
   minMaxExceeded: (detail) => {
     const { customErrorMessage, minExceeded, min, max } = detail as ErrorDetail;
-    if (customErrorMessage) return { key: customErrorMessage };
+    if (customErrorMessage) {
+      return { key: customErrorMessage };
+    }
     return minExceeded
       ? { key: 'global.error.MinError', args: [toText(min)] }
       : { key: 'global.error.MaxError', args: [toText(max)] };

@@ -35,7 +35,9 @@ export const FormValidators = {
   mustStartWith(first: string, second: string): ValidatorFn {
     return (group) => {
       const [required, actual] = valuesOf(group, first, second);
-      if (isEmpty(required) || isEmpty(actual) || String(required).startsWith(String(actual))) return null;
+      if (isEmpty(required) || isEmpty(actual) || String(required).startsWith(String(actual))) {
+        return null;
+      }
       return { mustStartWith: { required: String(required), actual: String(actual) } };
     };
   },
@@ -58,12 +60,16 @@ export const FormValidators = {
     maxExclusive = false,
   ): ValidatorFn {
     return (control) => {
-      if (displayValueOf(control) && !control.dirty) return null;
+      if (displayValueOf(control) && !control.dirty) {
+        return null;
+      }
       const value = toComparable(control.value) ?? 0;
       const [least, most] = [toComparable(min), toComparable(max)];
       const minExceeded = least !== null && (value < least || (minExclusive && value === least));
       const maxExceeded = most !== null && (value > most || (maxExclusive && value === most));
-      if (!minExceeded && !maxExceeded) return null;
+      if (!minExceeded && !maxExceeded) {
+        return null;
+      }
       const customErrorMessage = (maxExceeded && maxMessage) || (minExceeded && minMessage) || undefined;
       return { minMaxExceeded: { minExceeded, maxExceeded, customErrorMessage, max, min } };
     };
@@ -101,7 +107,9 @@ function lengthOf(value: unknown): number | undefined {
 
 /** Days compare as days: a bound may come with a time, a picked day has none. */
 function toComparable(value: unknown): number | null {
-  if (value === null || value === undefined) return null;
+  if (value === null || value === undefined) {
+    return null;
+  }
   return value instanceof Date ? ToTimeless(value).getTime() : Number(value);
 }
 
@@ -122,7 +130,9 @@ function displayValueOf(control: AbstractControl): string | null | undefined {
 }
 
 function readExpression(expression: unknown): RegExp | null {
-  if (!expression || typeof expression === 'function') return null;
+  if (!expression || typeof expression === 'function') {
+    return null;
+  }
   try {
     return new RegExp(expression instanceof RegExp ? expression.source : String(expression), 'm');
   } catch {

@@ -24,8 +24,12 @@ export function isFormValid(form: FormGroup, skipSelf = false, update = true, al
 }
 
 function isChildValid(child: AbstractControl, update: boolean): boolean {
-  if (child instanceof FormArray && child.controls.some((element) => firstError(element) !== null)) return false;
-  if (isGroup(child) && !isFormValid(child, true, update)) return false;
+  if (child instanceof FormArray && child.controls.some((element) => firstError(element) !== null)) {
+    return false;
+  }
+  if (isGroup(child) && !isFormValid(child, true, update)) {
+    return false;
+  }
   return firstError(child) === null;
 }
 
@@ -57,7 +61,9 @@ function isValidWith(control: AbstractControl, entry: Entry): boolean {
 
 /** The first error of every invalid field by the name of the field, noted in the store's form binding too. */
 export function collectFieldErrors(form: FormGroup, store: Store, skipSelf = false): Record<string, string> {
-  if (form.status === 'VALID') return {};
+  if (form.status === 'VALID') {
+    return {};
+  }
   const errors = Object.fromEntries(errorEntries(form, skipSelf));
   store.dispatch(new UpdateFormErrors({ path: '', errors }));
   return errors;
@@ -66,7 +72,9 @@ export function collectFieldErrors(form: FormGroup, store: Store, skipSelf = fal
 type ErrorEntry = [fieldName: string, errorKey: string];
 
 function errorEntries(form: FormGroup, skipSelf: boolean): ErrorEntry[] {
-  if (form.status === 'VALID') return [];
+  if (form.status === 'VALID') {
+    return [];
+  }
   const ofChildren = Object.entries(form.controls).flatMap(([name, child]) => [
     ...(child instanceof FormArray ? child.controls.flatMap((element) => ownError(element, name)) : []),
     ...(isGroup(child) ? errorEntries(child, true) : []),
@@ -83,12 +91,16 @@ function ownError(control: AbstractControl, name: string): ErrorEntry[] {
 
 /** The label of the field with a name; a match without a label does not end the search. */
 export function getFieldLabel(form: AbstractControl | null | undefined, fieldName: string | null): string | null {
-  if (!form || fieldName === null) return null;
+  if (!form || fieldName === null) {
+    return null;
+  }
   const children = isGroup(form) ? Object.values(form.controls) : form instanceof FormArray ? form.controls : [];
   for (const child of children) {
     const label = isFieldAware(child) && child.fieldName === fieldName ? child.fieldLabel : null;
     const found = label ?? getFieldLabel(child, fieldName);
-    if (found !== null) return found;
+    if (found !== null) {
+      return found;
+    }
   }
   return null;
 }

@@ -92,7 +92,9 @@ export class PhoneInputComponent extends FormFieldComponent {
 
   override updateFormControl(name: string): void {
     super.updateFormControl(name);
-    if (this.addedCountry?.besideName !== name) this.addedCountry?.remove();
+    if (this.addedCountry?.besideName !== name) {
+      this.addedCountry?.remove();
+    }
     // A field that is shown again over the same form keeps the country that was chosen.
     const group = this.formControl()?.parent;
     if (group instanceof FormGroup && !findControl(this.formGroup(), countryControlName(name))) {
@@ -117,7 +119,9 @@ export class PhoneInputComponent extends FormFieldComponent {
   protected formatNumber(): void {
     const rules = loadedPhoneNumberRules();
     const number = this.formControl()?.value;
-    if (!rules || isEmpty(number)) return;
+    if (!rules || isEmpty(number)) {
+      return;
+    }
     const { formatPhoneNumber, getPhoneValidity } = rules;
     const isInvalidFor = (country: string | null): boolean => getPhoneValidity(number, country) === 'INVALID';
 

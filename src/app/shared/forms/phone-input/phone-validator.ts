@@ -16,7 +16,9 @@ export const PhoneValidator = {
     return (control) => {
       const code = PhoneValidator.getSelectedCountry(control);
       const countries = store.selectSnapshot(GlobalizationState.getCountriesWithPhonePrefix);
-      if (isEmpty(control.value) || !countries.some((country) => country.code === code)) return null;
+      if (isEmpty(control.value) || !countries.some((country) => country.code === code)) {
+        return null;
+      }
       const rules = loadedPhoneNumberRules();
       if (!rules) {
         // Without the rules the number is left to the server; once they are there it is judged again.
@@ -32,7 +34,9 @@ export const PhoneValidator = {
 
   /** The value of the neighbour that is named after the phone field. */
   getSelectedCountry(control: AbstractControl): string | null {
-    if (!(control instanceof FieldFormControl) || !control.parent) return null;
+    if (!(control instanceof FieldFormControl) || !control.parent) {
+      return null;
+    }
     return findControl(control.parent, countryControlName(control.fieldName))?.value ?? null;
   },
 

@@ -60,9 +60,13 @@ export class RadioGroupComponent extends FormFieldComponent {
   override updateFormControl(name: string): void {
     super.updateFormControl(name);
     const control = this.formControl();
-    if (!control) return;
+    if (!control) {
+      return;
+    }
     const value = this.value();
-    if (value !== null && value !== undefined && isEmpty(control.value)) control.setValue(value);
+    if (value !== null && value !== undefined && isEmpty(control.value)) {
+      control.setValue(value);
+    }
     this.refresh();
     this.subscriptions.add(controlChanges(control).subscribe(() => this.refresh()));
     this.subscriptions.add(validationRequests(this.facade, this.path).subscribe(() => this.showError()));
@@ -75,12 +79,16 @@ export class RadioGroupComponent extends FormFieldComponent {
 
   protected choose({ code }: ChoiceItem, event: Event): void {
     const control = this.formControl();
-    if (!control) return;
+    if (!control) {
+      return;
+    }
     control.setValue(code);
     control.updateValueAndValidity();
     this.refresh();
     this.showError();
-    if (isFieldAware(control)) control.clearServerMessage();
+    if (isFieldAware(control)) {
+      control.clearServerMessage();
+    }
     this.tlmChange.emit(event);
   }
 

@@ -20,8 +20,8 @@ import { type AbstractControl, ControlContainer, FormArray, FormGroup } from '@a
 import { TranslatePipe } from '@ngx-translate/core';
 import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
 import { isObservable, type Observable, race, type Subscription, take, timer } from 'rxjs';
-import { FormCancelInputAlerts } from '@app/server/actions/form.actions';
-import { ModalDismiss } from '@app/server/actions/modal.actions';
+import { FormCancelInputAlerts } from '@app/store/form/form.actions';
+import { ModalDismiss } from '@app/store/modal/modal.actions';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { ListDisplayType, ListItemType, type LookupListItem } from '@app/store/lookup-list/lookup-list-item';
 import { ModalService } from '@app/store/modal/modal.service';
@@ -105,7 +105,7 @@ export class SelectComponent implements OnChanges, DoCheck, OnDestroy {
 
   private readonly container = inject(ControlContainer, { optional: true });
   private readonly storeForm = inject(StoreFormDirective, { optional: true });
-  private readonly modal = inject(ModalService);
+  private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
   private readonly actions = inject(Actions);
   private readonly destroyRef = inject(DestroyRef);
@@ -116,18 +116,28 @@ export class SelectComponent implements OnChanges, DoCheck, OnDestroy {
   private isPicking = false;
 
   ngOnChanges({ optionList, name, disabled }: SimpleChanges): void {
-    if (optionList) this.followOptions(this.optionList());
-    if (name) this.bind(this.name());
-    if (disabled && typeof disabled.currentValue === 'boolean') this.setDisabled(disabled.currentValue);
+    if (optionList) {
+      this.followOptions(this.optionList());
+    }
+    if (name) {
+      this.bind(this.name());
+    }
+    if (disabled && typeof disabled.currentValue === 'boolean') {
+      this.setDisabled(disabled.currentValue);
+    }
   }
 
   /** A page may exchange its form, or a control of it, under a field that stays. */
   ngDoCheck(): void {
     const control = findControl(this.container?.control, this.name());
-    if (!control || control === this.control()) return;
+    if (!control || control === this.control()) {
+      return;
+    }
     this.bind(this.name());
     const isDisabled = this.disabled();
-    if (typeof isDisabled === 'boolean') this.setDisabled(isDisabled);
+    if (typeof isDisabled === 'boolean') {
+      this.setDisabled(isDisabled);
+    }
   }
 
   ngOnDestroy(): void {
@@ -138,12 +148,14 @@ export class SelectComponent implements OnChanges, DoCheck, OnDestroy {
   protected async open(event: Event): Promise<void> {
     event.stopPropagation();
     const control = this.control();
-    if (!control || this.isDisabled() || this.searchListExpanded()) return;
+    if (!control || this.isDisabled() || this.searchListExpanded()) {
+      return;
+    }
     this.store.dispatch(new FormCancelInputAlerts());
     control.markAsTouched();
     this.searchListExpanded.set(true);
     try {
-      const result = await this.modal.openModalList({
+      const result = await this.modalService.openModalList({
         list: this.options() as readonly LookupListItem[],
         selectedItem: this.selectedItem() as LookupListItem | null,
         componentProps: {
@@ -152,7 +164,9 @@ export class SelectComponent implements OnChanges, DoCheck, OnDestroy {
           listTitle: this.listTitle() ?? '',
         },
       });
-      if (result?.selectedItem) this.pick(result.selectedItem, control);
+      if (result?.selectedItem) {
+        this.pick(result.selectedItem, control);
+      }
     } finally {
       this.searchListExpanded.set(false);
     }
@@ -167,7 +181,9 @@ export class SelectComponent implements OnChanges, DoCheck, OnDestroy {
 
   protected clear(): void {
     const control = this.control();
-    if (!control) return;
+    if (!control) {
+      return;
+    }
     this.change(control, null);
     this.report();
     control.markAsTouched();
@@ -205,7 +221,9 @@ export class SelectComponent implements OnChanges, DoCheck, OnDestroy {
   private bind(name: string): void {
     this.valueChanges?.unsubscribe();
     const control = findControl(this.container?.control, name);
-    if (!control || control instanceof FormGroup || control instanceof FormArray) return;
+    if (!control || control instanceof FormGroup || control instanceof FormArray) {
+      return;
+    }
     this.control.set(control);
     this.value.set(control.value);
     this.reportedValue = control.value;
@@ -216,7 +234,9 @@ export class SelectComponent implements OnChanges, DoCheck, OnDestroy {
   private follow({ value, disabled }: AbstractControl): void {
     this.isDisabled.set(disabled);
     this.value.set(value);
-    if (!this.isPicking) this.report();
+    if (!this.isPicking) {
+      this.report();
+    }
   }
 
   private report(): void {

@@ -21,7 +21,9 @@ export class NewlinesDirective {
     const rows = this.rows();
     const area = event.target as HTMLTextAreaElement;
     const lines = area.value.split('\n');
-    if (!rows || lines.length <= rows) return;
+    if (!rows || lines.length <= rows) {
+      return;
+    }
     const caret = area.selectionEnd;
     event.preventDefault();
     event.stopImmediatePropagation();

@@ -130,7 +130,9 @@ export class BannerContainerComponent {
 
   private findInvalidLabels(): string[] {
     const form = this.formGroup();
-    if (!form) return [];
+    if (!form) {
+      return [];
+    }
     return Object.keys(this.facade.getInvalidFieldErrors(form))
       .map((fieldName) => getFieldLabel(form, fieldName))
       .filter((label) => label !== null);

@@ -42,7 +42,9 @@ export class FieldFormDirective {
     const path = (): string | null | undefined => untracked(this.tlmFieldForm)?.path;
     effect((onCleanup) => {
       const control = this.control();
-      if (!control) return;
+      if (!control) {
+        return;
+      }
       this.serverMessage = null;
       const subscription = whenStateIsDue(control, 0, validationRequests(this.facade, path)).subscribe((isRequest) =>
         isRequest ? this.updateStylesToMatchFormControlState() : this.updateStylesOnFormControlChange(),

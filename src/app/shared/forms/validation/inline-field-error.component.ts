@@ -44,7 +44,7 @@ export class InlineFieldErrorComponent {
   });
 
   private readonly facade = inject(FormFacade);
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
   private readonly texts = inject(FORM_ERRORS);
   private readonly serverMessage = signal<ServerMessage | null>(null);
   /** A new object at every look at the control, whose own state is no signal. */
@@ -53,7 +53,9 @@ export class InlineFieldErrorComponent {
   protected readonly message = computed<ServerMessage | null>(() => {
     const control = this.control();
     const { ignoreDirty } = this.look();
-    if (!control) return null;
+    if (!control) {
+      return null;
+    }
     const isWorkedOn = control.dirty && (control.updateOn !== 'blur' || control.touched);
     const local = this.showLocalErrors() && (isWorkedOn || ignoreDirty) ? this.localMessage(control) : null;
     return local ?? this.serverMessage();
@@ -63,7 +65,9 @@ export class InlineFieldErrorComponent {
     const path = (): string | null | undefined => untracked(this.path);
     effect((onCleanup) => {
       const control = this.control();
-      if (!control) return;
+      if (!control) {
+        return;
+      }
       const subscription = whenStateIsDue(control, SETTLE_TIME, validationRequests(this.facade, path)).subscribe(
         (ignoreDirty) => this.look.set({ ignoreDirty }),
       );
@@ -79,7 +83,9 @@ export class InlineFieldErrorComponent {
   }
 
   private localMessage(control: AbstractControl): ServerMessage | null {
-    if (control.errors) return this.toMessage(MessageSeverity.ERROR, control.errors);
+    if (control.errors) {
+      return this.toMessage(MessageSeverity.ERROR, control.errors);
+    }
     const warnings = control instanceof FieldFormControl ? control.warnings : null;
     return warnings && this.toMessage(MessageSeverity.WARNING, warnings);
   }
@@ -87,6 +93,6 @@ export class InlineFieldErrorComponent {
   private toMessage(type: MessageSeverity, found: Record<string, unknown>): ServerMessage {
     const [key] = Object.keys(found);
     const text = this.texts[key]?.(found[key]);
-    return { type, text: text ? (this.translate.instant(text.key, { args: text.args }) as string) : '' };
+    return { type, text: text ? (this.translateService.instant(text.key, { args: text.args }) as string) : '' };
   }
 }

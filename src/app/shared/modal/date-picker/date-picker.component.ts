@@ -1,4 +1,3 @@
-import { AsyncPipe } from '@angular/common';
 import {
   ChangeDetectionStrategy,
   Component,
@@ -9,6 +8,7 @@ import {
   input,
   viewChild,
 } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { defineCustomElement as defineDatetime } from '@ionic/core/components/ion-datetime.js';
@@ -28,7 +28,7 @@ let pickerCount = 0;
 /** The page on which a day is picked. It closes with that day, or without one when the other button is pressed. */
 @Component({
   selector: 'tlm-date-picker',
-  imports: [AsyncPipe, ButtonComponent, DialogNameDirective, IonContent, IonHeader, TranslatePipe],
+  imports: [ButtonComponent, DialogNameDirective, IonContent, IonHeader, TranslatePipe],
   schemas: [CUSTOM_ELEMENTS_SCHEMA],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './date-picker.component.html',
@@ -49,7 +49,7 @@ export class DatePickerComponent {
   readonly mode = input<'ios' | 'md'>('ios');
   readonly presentationMode = input('date');
 
-  protected readonly locale$ = inject(DatePickerFacade).locale$;
+  protected readonly locale = toSignal(inject(DatePickerFacade).locale$);
   protected readonly valueText = computed(() => toDayText(this.value()));
   protected readonly minText = computed(() => toDayText(this.min()));
   protected readonly maxText = computed(() => toDayText(this.max()) ?? this.latestDay);
@@ -61,7 +61,9 @@ export class DatePickerComponent {
 
   protected async takeDay(): Promise<void> {
     const picker = this.picker()?.nativeElement;
-    if (!picker) return;
+    if (!picker) {
+      return;
+    }
     // The day that the wheels show becomes the picker's value only now.
     await picker.confirm();
     await this.close(picker.value ? readDayText(String(picker.value)) : null);

@@ -1,7 +1,9 @@
 /** Texts such as "2024-03-05" name a calendar day in every time zone, which a point in time does not. */
 
 export function toDayText(date: unknown): string | undefined {
-  if (!(date instanceof Date) || Number.isNaN(date.getTime())) return undefined;
+  if (!(date instanceof Date) || Number.isNaN(date.getTime())) {
+    return undefined;
+  }
   const year = String(date.getFullYear()).padStart(4, '0');
   return [year, twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-');
 }

@@ -72,14 +72,14 @@ export class LookupListComponent {
   private readonly countryFacade = inject(CountryLookupFacade);
   private readonly modalService = inject(ModalService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly destroyed = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly content = viewChild(IonContent);
   private readonly searched = new Subject<string>();
   private closing?: ReturnType<typeof setTimeout>;
 
   constructor() {
     this.searched.pipe(debounceTime(SEARCH_DELAY), takeUntilDestroyed()).subscribe((text) => this.search(text));
-    this.destroyed.onDestroy(() => clearTimeout(this.closing));
+    this.destroyRef.onDestroy(() => clearTimeout(this.closing));
   }
 
   protected enterSearch(text: unknown): void {

@@ -55,7 +55,7 @@ export class ReorderListModalComponent implements OnDestroy {
   protected readonly activeList = computed(() => this.viewState().activeList ?? []);
   protected readonly inactiveList = computed(() => this.viewState().inactiveList ?? []);
 
-  private readonly loading = inject(LoadingService);
+  private readonly loadingService = inject(LoadingService);
   private readonly modalService = inject(ModalService);
 
   ngOnDestroy(): void {
@@ -78,7 +78,7 @@ export class ReorderListModalComponent implements OnDestroy {
 
   protected async onDoneClick(): Promise<void> {
     this.facade.clearMessages();
-    this.loading.startLoading({ target: 'done', until: ReorderListApplyReorderListResults });
+    this.loadingService.startLoading({ target: 'done', until: ReorderListApplyReorderListResults });
     try {
       await this.facade.applyReorderListResults();
     } catch {

@@ -51,7 +51,9 @@ export class ButtonComponent {
     () => `${this.kind()}-kind ${this.state() ?? ButtonState.ENABLED}-state ${this.size()}-size`,
   );
   protected readonly labelClass = computed(() => {
-    if (this.size() === ButtonSize.NORMAL) return 'B1';
+    if (this.size() === ButtonSize.NORMAL) {
+      return 'B1';
+    }
     return this.kind() === ButtonKind.WORKER ? 'B3' : 'L5';
   });
   protected readonly isDisabled = computed(() => this.state() === ButtonState.DISABLED);

@@ -35,7 +35,9 @@ describe('cards and page actions', () => {
       ],
     });
     const fixture = TestBed.createComponent(component);
-    for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+    for (const [name, value] of Object.entries(inputs)) {
+      fixture.componentRef.setInput(name, value);
+    }
     fixture.detectChanges();
     return fixture;
   };
@@ -52,7 +54,9 @@ describe('cards and page actions', () => {
     fixture.componentInstance.detail.set(detail);
     fixture.detectChanges();
     const card: HTMLElement = fixture.nativeElement;
-    for (const part of ['h2', 'p', 'a', '.cover']) card.querySelector<HTMLElement>(part)?.click();
+    for (const part of ['h2', 'p', 'a', '.cover']) {
+      card.querySelector<HTMLElement>(part)?.click();
+    }
     expect(fixture.componentInstance.taps).toBe(taps);
     expect(!!card.querySelector('.detail')).toBe(hasChevron);
   });

@@ -58,6 +58,8 @@ export class HelpActionComponent {
 }
 
 function toMessages(text: string | ServerMessage | readonly ServerMessage[]): readonly ServerMessage[] {
-  if (typeof text === 'string') return [{ text }];
+  if (typeof text === 'string') {
+    return [{ text }];
+  }
   return 'text' in text ? [text] : text;
 }

@@ -47,24 +47,28 @@ export class ManageActionsComponent {
     return actions.length !== 1 || !!actions[0].action;
   });
 
-  private readonly modal = inject(ModalService);
+  private readonly modalService = inject(ModalService);
   private isChoosing = false;
 
   /** The menu takes a moment to open: a further tap on the button meanwhile would open a second one. */
   protected async choose(): Promise<void> {
-    if (this.isChoosing) return;
+    if (this.isChoosing) {
+      return;
+    }
     this.isChoosing = true;
     try {
       const actions = this.actions() ?? [];
       const chosen = this.isMenu() ? await this.chooseFromMenu(actions) : actions[0];
-      if (chosen) this.tlmClick.emit(chosen);
+      if (chosen) {
+        this.tlmClick.emit(chosen);
+      }
     } finally {
       this.isChoosing = false;
     }
   }
 
   private async chooseFromMenu(actions: readonly ManageAction[]): Promise<ManageAction | undefined> {
-    const result = await this.modal.openModalList({
+    const result = await this.modalService.openModalList({
       list: actions.map(({ action, label }) => ({ code: action ?? '', title: label ?? '' })),
       componentProps: { listTitle: this.buttonLabel(), showSelection: false },
     });

@@ -106,7 +106,10 @@ function describe({ element, button, content, controls }: Section, open: boolean
   button.setAttribute('aria-expanded', String(open));
   content.setAttribute('aria-hidden', String(!open));
   for (const control of controls) {
-    if (open) control.removeAttribute('tabindex');
-    else control.setAttribute('tabindex', '-1');
+    if (open) {
+      control.removeAttribute('tabindex');
+    } else {
+      control.setAttribute('tabindex', '-1');
+    }
   }
 }

@@ -19,9 +19,9 @@ export class InnerHTMLDirective {
   readonly useShadowDOM = input(false);
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly translate = inject(TranslateService);
-  private readonly links = inject(SymbolicLinkService);
-  private readonly modal = inject(ModalService);
+  private readonly translateService = inject(TranslateService);
+  private readonly symbolicLinkService = inject(SymbolicLinkService);
+  private readonly modalService = inject(ModalService);
   private readonly taps = new Subject<{ link: Element; target: string | null; navigationType: string | null }>();
   private detachSections?: () => void;
 
@@ -74,7 +74,7 @@ export class InnerHTMLDirective {
   private follow(target: string | null, navigationType: string | null): void {
     const name = navigationType?.toUpperCase() as keyof typeof SymbolicLinkType | undefined;
     const type = name && Object.hasOwn(SymbolicLinkType, name) ? SymbolicLinkType[name] : undefined;
-    this.links.handleLinkRequest(target ?? '', type);
+    this.symbolicLinkService.handleLinkRequest(target ?? '', type);
   }
 
   /** Only the first explanation of a text becomes a link. */
@@ -88,12 +88,12 @@ export class InnerHTMLDirective {
     const link = document.createElement('a');
     link.className = 'info';
     link.href = '#';
-    link.append(...(sanitizeHtml(this.translate.instant(title))?.childNodes ?? []));
+    link.append(...(sanitizeHtml(this.translateService.instant(title))?.childNodes ?? []));
     link.addEventListener('click', (event) => {
       event.preventDefault();
       event.stopPropagation();
       const info$ = of({ title, text, sections: [], showSectionDividers: false });
-      void this.modal.openModalPage({ page: 'InfoList', mode: 'sheet', componentProps: { info$ } });
+      void this.modalService.openModalPage({ page: 'InfoList', mode: 'sheet', componentProps: { info$ } });
     });
     info.replaceWith(link);
   }

@@ -17,7 +17,9 @@ export class IconComponent {
 
   protected readonly file = computed(() => {
     const name = this.name() ?? '';
-    if (name.includes('/')) return name;
+    if (name.includes('/')) {
+      return name;
+    }
     return ownIcon.test(name) ? `assets/icons/${name}.svg` : undefined;
   });
   protected readonly toolkitName = computed(() => (this.file() ? undefined : (this.name() ?? undefined)));

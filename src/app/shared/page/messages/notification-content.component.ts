@@ -89,11 +89,13 @@ export class NotificationContentComponent {
     this.languageChange();
     const { text, parameters } = this.message() ?? {};
     const args = parameters?.map((parameter) => formatted(parameter, { dateStyle: 'long' }));
-    const translated: string = text ? this.translate.instant(text, { args }) : '';
+    const translated: string = text ? this.translateService.instant(text, { args }) : '';
     return translated === text ? this.parser.interpolate(translated, { args }) : translated;
   });
 
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
   private readonly parser = inject(TranslateParser);
-  private readonly languageChange = toSignal(merge(this.translate.onLangChange, this.translate.onTranslationChange));
+  private readonly languageChange = toSignal(
+    merge(this.translateService.onLangChange, this.translateService.onTranslationChange),
+  );
 }

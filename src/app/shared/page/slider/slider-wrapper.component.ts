@@ -53,7 +53,7 @@ export class SliderWrapperComponent<T = unknown> {
   protected readonly hasPager = computed(() => this.pager() !== 'none' && this.hasSeveralSlides());
 
   private readonly container = viewChild.required<ElementRef<SwiperContainer>>('container');
-  private readonly destroyed = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
   private lastReportedIndex?: number;
   /** Outlives a reload of the page, which takes the slides away or the whole slider out of the page. */
   private place = 0;
@@ -90,7 +90,9 @@ export class SliderWrapperComponent<T = unknown> {
   /** Sliders inside the slides report through this one too. */
   protected endTransition({ target }: Event): void {
     const index = this.slider?.activeIndex ?? 0;
-    if (target !== this.container().nativeElement) return;
+    if (target !== this.container().nativeElement) {
+      return;
+    }
     this.place = index;
     if (index !== this.lastReportedIndex) {
       this.lastReportedIndex = index;
@@ -110,7 +112,7 @@ export class SliderWrapperComponent<T = unknown> {
   private async setUp(): Promise<void> {
     await delay(0);
     const { slider } = this;
-    if (!slider || this.destroyed.destroyed) {
+    if (!slider || this.destroyRef.destroyed) {
       return;
     }
     slider.allowSlideNext = slider.allowSlidePrev = true;

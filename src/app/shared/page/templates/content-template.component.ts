@@ -41,8 +41,12 @@ export class ContentTemplateComponent implements OnInit {
 
   protected readonly block = computed(() => {
     const { pageLoading, pageLoadingFailed, noData } = this.viewState() ?? {};
-    if (pageLoading) return 'loading';
-    if (pageLoadingFailed) return 'failed';
+    if (pageLoading) {
+      return 'loading';
+    }
+    if (pageLoadingFailed) {
+      return 'failed';
+    }
     return noData ? 'empty' : 'data';
   });
   protected readonly showsTitle = computed(() => !!this.pageTitle() && ['empty', 'data'].includes(this.block()));

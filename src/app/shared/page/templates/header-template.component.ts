@@ -55,9 +55,9 @@ export class HeaderTemplateComponent {
   readonly canGoBack = input(false);
   readonly inverted = input(false);
 
-  private readonly navigation = inject(NavigationService);
+  private readonly navigationService = inject(NavigationService);
 
   protected goBack(): Promise<void> {
-    return this.navigation.leavePage();
+    return this.navigationService.leavePage();
   }
 }

@@ -16,10 +16,10 @@ export class LoadingContainerComponent {
   private overlay?: Promise<HTMLIonLoadingElement>;
 
   constructor() {
-    const destroyed = inject(DestroyRef);
+    const destroyRef = inject(DestroyRef);
     inject(LoadingService)
       // A loading that starts and stops in one turn shows nothing.
-      .loadingInfo$.pipe(debounceTime(1), takeUntilDestroyed(destroyed))
+      .loadingInfo$.pipe(debounceTime(1), takeUntilDestroyed(destroyRef))
       .subscribe(({ isLoading, target }) => {
         if (isLoading && !target) {
           this.overlay ??= this.present();
@@ -27,7 +27,7 @@ export class LoadingContainerComponent {
           void this.dismiss();
         }
       });
-    destroyed.onDestroy(() => void this.dismiss());
+    destroyRef.onDestroy(() => void this.dismiss());
   }
 
   private async present(): Promise<HTMLIonLoadingElement> {

@@ -28,7 +28,7 @@ export class RotatingMessagesComponent implements OnInit {
 
   protected readonly current = signal<string | null>(null);
 
-  private readonly destroyed = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
 
   ngOnInit(): void {
     let time = 0;
@@ -36,6 +36,6 @@ export class RotatingMessagesComponent implements OnInit {
       time = 2 * time + 1000;
       return [setTimeout(() => this.current.set(null), time - GAP), setTimeout(() => this.current.set(message), time)];
     });
-    this.destroyed.onDestroy(() => timers.forEach(clearTimeout));
+    this.destroyRef.onDestroy(() => timers.forEach(clearTimeout));
   }
 }

@@ -20,11 +20,15 @@ const lastShade = 2;
  */
 export function breakdownColour(cssClass: string): string | null {
   const [, kind, index] = /^(available|locked)-(\d+)$/.exec(cssClass) ?? [];
-  if (kind) return `var(--${kind}-${Math.min(Number(index), lastShade)})`;
+  if (kind) {
+    return `var(--${kind}-${Math.min(Number(index), lastShade)})`;
+  }
 
   const [, plan, groupSize, entry] = (/^plan(\d+)-group([1-6])-entry([1-6])$/.exec(cssClass) ?? []).map(Number);
   const colour = planColours[plan - 1];
-  if (!colour || entry > groupSize) return null;
+  if (!colour || entry > groupSize) {
+    return null;
+  }
   const [hue, saturation, lightness] = colour;
   const lighter = Math.min(100, lightness + ((entry - 1) * lightnessRange) / groupSize);
   return `hsl(${hue} ${saturation}% ${Number(lighter.toFixed(2))}%)`;

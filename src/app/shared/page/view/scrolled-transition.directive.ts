@@ -13,7 +13,7 @@ export class ScrolledTransitionDirective implements OnInit {
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly dom = inject(DomController);
-  private readonly destroyed = inject(DestroyRef);
+  private readonly destroyRef = inject(DestroyRef);
   private switchPosition?: number;
   private isHostShown = true;
 
@@ -30,9 +30,9 @@ export class ScrolledTransitionDirective implements OnInit {
   private async listen(): Promise<void> {
     const content = await this.tlmScrolledTransition().getScrollElement();
     const listener = new AbortController();
-    if (!this.destroyed.destroyed) {
+    if (!this.destroyRef.destroyed) {
       content.addEventListener('scroll', () => this.follow(content.scrollTop), { signal: listener.signal });
-      this.destroyed.onDestroy(() => listener.abort());
+      this.destroyRef.onDestroy(() => listener.abort());
     }
   }
 
@@ -43,7 +43,7 @@ export class ScrolledTransitionDirective implements OnInit {
     const switchPosition = this.switchPosition;
     const isHostShown = switchPosition === 0 || position < switchPosition;
     this.dom.write(() => {
-      if (this.destroyed.destroyed) {
+      if (this.destroyRef.destroyed) {
         return;
       }
       if (isHostShown !== this.isHostShown) {

@@ -24,10 +24,10 @@ export class VisibilityChangeDirective {
   private readonly createObserver = inject(INTERSECTION_OBSERVER_PROVIDER);
 
   constructor() {
-    const destroyed = inject(DestroyRef);
+    const destroyRef = inject(DestroyRef);
     afterNextRender(() => {
       const hasTarget = this.intersectionElementToStyle() || this.intersectionElementToStyleSelector();
-      if (!this.intersectionToggleClasses().length || !hasTarget || destroyed.destroyed) {
+      if (!this.intersectionToggleClasses().length || !hasTarget || destroyRef.destroyed) {
         return;
       }
       const observer = this.createObserver((entries) => this.toggle(entries), {
@@ -36,7 +36,7 @@ export class VisibilityChangeDirective {
         threshold: this.intersectionThreshold(),
       });
       observer.observe(this.marker);
-      destroyed.onDestroy(() => {
+      destroyRef.onDestroy(() => {
         observer.unobserve(this.marker);
         this.elementToStyle()?.classList.remove(...this.intersectionToggleClasses());
       });

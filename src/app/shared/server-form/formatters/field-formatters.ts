@@ -20,7 +20,9 @@ export class InputFieldHtmlFormatter extends FieldHtmlFormatter {
 
   private getShownValue(): string {
     const { type, items, value } = this.field;
-    if (type !== FormSectionFieldType.SELECT) return this.getDisplayText();
+    if (type !== FormSectionFieldType.SELECT) {
+      return this.getDisplayText();
+    }
     return this.translate(items?.find(({ code }) => code === value)?.title);
   }
 }
@@ -74,7 +76,9 @@ export class TableFieldHtmlFormatter extends FieldHtmlFormatter {
   }
 
   private formatMarker(row: TableViewItem): string {
-    if (!row.selectable) return '';
+    if (!row.selectable) {
+      return '';
+    }
     const id = `${this.field.name}SELECTOR${row.controlName}`;
     const checked = row.selected ? 'checked' : '';
     const input = this.getInputElement('checkbox', 'Y', id, checked, this.getDisabledStr(!!row.disabled));
@@ -86,7 +90,9 @@ export class TableFieldHtmlFormatter extends FieldHtmlFormatter {
   }
 
   private formatInput({ inputField, controlName }: TableViewItem): string {
-    if (!inputField || !this.boxes.includes(inputField.type)) return '';
+    if (!inputField || !this.boxes.includes(inputField.type)) {
+      return '';
+    }
     const { type = '', label, value, disabled } = inputField;
     return this.getBox(type, label, value, `${this.field.name}${controlName}`, this.getDisabledStr(!!disabled));
   }

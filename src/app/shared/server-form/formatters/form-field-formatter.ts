@@ -11,23 +11,23 @@ import {
 /** Writes the fields that a text shows in place of their placeholders. */
 @Injectable({ providedIn: 'root' })
 export class FormFieldFormatter {
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
 
   /** With a code only that choice of the field. */
   formatFormField(field: FormSectionField | null | undefined, code?: string | null): string {
     switch (field?.type) {
       case FormSectionFieldType.INLINE:
-        return new InlineFieldHtmlFormatter(field, this.translate).format();
+        return new InlineFieldHtmlFormatter(field, this.translateService).format();
       case FormSectionFieldType.INPUT:
       case FormSectionFieldType.TEXTAREA:
       case FormSectionFieldType.SELECT:
       case FormSectionFieldType.DATE:
-        return new InputFieldHtmlFormatter(field, this.translate).format();
+        return new InputFieldHtmlFormatter(field, this.translateService).format();
       case FormSectionFieldType.CHECKBOX:
       case FormSectionFieldType.RADIO:
-        return new ChoiceListFieldHtmlFormatter(field, this.translate, code).format();
+        return new ChoiceListFieldHtmlFormatter(field, this.translateService, code).format();
       case FormSectionFieldType.TABLE:
-        return new TableFieldHtmlFormatter(field, this.translate).format();
+        return new TableFieldHtmlFormatter(field, this.translateService).format();
       default:
         return '';
     }

@@ -12,7 +12,7 @@ import {
   LoginStatus,
   type DispatchTarget,
 } from '@app/server/actions/auth.actions';
-import { BootFetchBootInfo } from '@app/server/actions/boot.actions';
+import { BootFetchBootInfo } from '@app/server/boot/boot.actions';
 import { LoadingStopLoader } from '@app/server/actions/loading.actions';
 import { TwoFaChannel, TwoFaRequestCode, TwoFaSource } from '@app/server/actions/two-fa.actions';
 import { AuthAppStatus, UnpackStatus } from '@app/server/auth-app/auth-app-status';
@@ -73,8 +73,8 @@ type AccessAppContext = StateContext<AccessAppStateModel>;
 @Injectable()
 export class AccessAppState {
   private readonly store = inject(Store);
-  private readonly nativeApp = inject(NativeAppService);
-  private readonly translate = inject(TranslateService);
+  private readonly nativeAppService = inject(NativeAppService);
+  private readonly translateService = inject(TranslateService);
   private readonly loginServer = inject(LoginServer);
 
   @Selector()
@@ -119,7 +119,7 @@ export class AccessAppState {
   ): void {
     context.patchState({
       dispatchTargets,
-      formattedDispatchTargets: toDeviceBindingItems(dispatchTargets, this.translate) ?? null,
+      formattedDispatchTargets: toDeviceBindingItems(dispatchTargets, this.translateService) ?? null,
       selectedDispatchTarget: this.store.selectSnapshot(getAccountForUser)?.talvorAccessDispatchTarget ?? null,
     });
   }
@@ -131,7 +131,7 @@ export class AccessAppState {
 
   @Action(AccessAppCheckAccessAppPresenceAtLogin)
   async checkAccessAppPresenceAtLogin(context: AccessAppContext): Promise<void> {
-    const isAccessAppInstalled = await this.nativeApp.canOpenAccessApp().catch(() => false);
+    const isAccessAppInstalled = await this.nativeAppService.canOpenAccessApp().catch(() => false);
     context.patchState({ isAccessAppInstalled });
   }
 
@@ -179,7 +179,7 @@ export class AccessAppState {
     const isIos = Capacitor.getPlatform() === 'ios';
     const link = buildAccessAppDeepLink(accessAppData?.dispatcherInformation?.response, TwoFaSource.AUTH, isIos);
     if (link && isAccessAppInstalled) {
-      const { completed } = await this.nativeApp.openUrl(link).catch(() => ({ completed: false }));
+      const { completed } = await this.nativeAppService.openUrl(link).catch(() => ({ completed: false }));
       context.patchState({ authenticationStatus: completed ? AuthAppStatus.DISPATCHED : null });
     }
   }

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { combineLatest } from 'rxjs';
 import { AccountsRemoveAccount, AuthRestartLogin, AuthSetUserIdAndEnvironment } from '@app/server/actions/auth.actions';
-import { TranslateSetLanguageAndUseStaticTranslations } from '@app/server/actions/translate.actions';
+import { TranslateSetLanguageAndUseStaticTranslations } from '@app/server/language/translate.actions';
 import { resolveDeviceCulture } from '@app/server/language/cultures';
 import { AuthState } from '../auth.state';
 import { AccountsState } from './accounts.state';

@@ -4,7 +4,7 @@ import { defer, of, switchMap, type Observable } from 'rxjs';
 import { loadPhoneNumberRules } from '@app/base/phone';
 import { maskText } from '@app/base/text';
 import { AuthUpdateNevisStatus, LoginStatus } from '@app/server/actions/auth.actions';
-import { BootFetchBootInfo } from '@app/server/actions/boot.actions';
+import { BootFetchBootInfo } from '@app/server/boot/boot.actions';
 import {
   TwoFaChannel,
   TwoFaRequestCode,

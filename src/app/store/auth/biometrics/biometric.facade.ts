@@ -4,7 +4,7 @@ import { combineLatest, firstValueFrom, map, type Observable } from 'rxjs';
 import { BiometricService } from '@app/device/biometric/biometric.service';
 import type { BiometricLabel } from '@app/device/biometric/biometric.types';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
-import { AppActiveState } from '@app/server/actions/application.actions';
+import { AppActiveState } from '@app/server/session/application.actions';
 import { BiometricStatus } from '@app/server/actions/auth.actions';
 import { ApplicationState } from '@app/server/session/application.state';
 import { AccountsState } from '../accounts/accounts.state';

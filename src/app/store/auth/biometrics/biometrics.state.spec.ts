@@ -11,7 +11,7 @@ import {
   AuthSetFPCForBiometric,
   BiometricStatus,
 } from '@app/server/actions/auth.actions';
-import { UserUpdateFPCForUser } from '@app/server/actions/user.actions';
+import { UserUpdateFPCForUser } from '@app/server/session/user.actions';
 import { UserState } from '@app/server/session/user.state';
 import { BiometricsLoadBiometricSecret, BiometricsSetBiometricStatus } from './biometrics.actions';
 import { BiometricsState } from './biometrics.state';

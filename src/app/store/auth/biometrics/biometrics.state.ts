@@ -16,8 +16,8 @@ import {
   BiometricStatus,
   getAccountForUser,
 } from '@app/server/actions/auth.actions';
-import type { LoggingConfig } from '@app/server/actions/backend-logging.actions';
-import { ReportAction, ReportPrepareAppNativeSuccessEntry } from '@app/server/actions/report.actions';
+import type { LoggingConfig } from '@app/server/logging/backend-logging.actions';
+import { ReportAction, ReportPrepareAppNativeSuccessEntry } from '@app/server/report/report.actions';
 import { UserState } from '@app/server/session/user.state';
 import { maskUserId } from '../accounts/user-id-mask';
 import { biometricErrorAlert, isDismissed, type FailureCode } from './biometric-error-alert';
@@ -60,7 +60,7 @@ const codeOf = (failure: unknown): FailureCode => (failure as Partial<BiometricE
 export class BiometricsState {
   private readonly store = inject(Store);
   private readonly biometrics = inject(BiometricService);
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
   /** The account had biometric login before, and its secret has become invalid. */
   private isRenewing = false;
 
@@ -136,7 +136,7 @@ export class BiometricsState {
   loadBiometricSecret(context: BiometricsContext, { userId }: BiometricsLoadBiometricSecret): Observable<unknown> {
     return this.withPrompt(context, async () => {
       const args = [maskUserId(userId)];
-      const description = this.translate.instant('login.text.LogInToAccount', { args }) as string;
+      const description = this.translateService.instant('login.text.LogInToAccount', { args }) as string;
       const secret = await this.biometrics.loadBiometricSecret(userId, description);
       if (!secret || secret === 'null') {
         throw new BiometricError('The stored secret is empty', BiometricSecretErrorCode.INVALID_FPC);

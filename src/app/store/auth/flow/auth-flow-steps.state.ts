@@ -8,7 +8,7 @@ import {
   getAccountForUser,
 } from '@app/server/actions/auth.actions';
 import { PreferencesFetchAvailablePreferences } from '@app/server/actions/preferences.actions';
-import { TranslateSetSelectedLanguage } from '@app/server/actions/translate.actions';
+import { TranslateSetSelectedLanguage } from '@app/server/language/translate.actions';
 import { isDeviceCultureSupportedBy } from '@app/server/language/cultures';
 import { TranslateState } from '@app/server/language/translate.state';
 import { UserState } from '@app/server/session/user.state';

@@ -5,7 +5,7 @@ import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { catchError, throwError, type Observable } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { getCurrentAccountInfo } from '@app/server/actions/auth.actions';
-import { FileProxyLogExceptionEntryToFileProxy, LogSeverity } from '@app/server/actions/backend-logging.actions';
+import { FileProxyLogExceptionEntryToFileProxy, LogSeverity } from '@app/server/logging/backend-logging.actions';
 import { SymbolicLinksHandleInternalLinkRequest } from '@app/server/actions/symbolic-links.actions';
 import { FlowNavigateForward } from '../../flow/flow.actions';
 import { flowDefaults, type FlowStateModel } from '../../flow/flow.types';
@@ -41,7 +41,7 @@ type AuthFlowContext = StateContext<FlowStateModel>;
 @Injectable()
 export class AuthFlowState {
   private readonly store = inject(Store);
-  private readonly navigation = inject(NavigationService);
+  private readonly navigationService = inject(NavigationService);
   private readonly router = inject(Router);
 
   @Selector()
@@ -115,7 +115,7 @@ export class AuthFlowState {
 
   @Action(FlowAuthenticationBack)
   async authBack(context: AuthFlowContext): Promise<void> {
-    await this.navigation.pop();
+    await this.navigationService.pop();
     const state = context.getState();
     const path = this.shownStep();
     const index = indexOf(state, path);

@@ -5,7 +5,7 @@ import { catchError, EMPTY, Observable, switchMap, tap, throwError } from 'rxjs'
 import { isAppVersionAtLeast } from '@app/base/helpers';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { settings } from '@app/base/settings/settings';
-import { BackendLoggingLogExceptionEntry } from '@app/server/actions/backend-logging.actions';
+import { BackendLoggingLogExceptionEntry } from '@app/server/logging/backend-logging.actions';
 import {
   LoginMessagesFetchLoginMessages,
   LoginMessagesRefreshLoginMessages,
@@ -63,9 +63,9 @@ const suffixed = (key: string | undefined) => key && key + keySuffix;
 @Injectable()
 export class LoginMessagesState {
   private readonly store = inject(Store);
-  private readonly http = inject(HttpApiService);
+  private readonly httpApiService = inject(HttpApiService);
   private readonly webApi = inject(WebApiService);
-  private readonly translate = inject(TranslateService);
+  private readonly translateService = inject(TranslateService);
 
   @Selector()
   static getState(state: LoginMessagesStateModel): LoginMessagesStateModel {
@@ -127,7 +127,7 @@ export class LoginMessagesState {
 
   constructor() {
     // A language that is chosen after the file has come needs its texts as well.
-    this.translate.onLangChange.subscribe(() => this.setLoginMessagesTranslations());
+    this.translateService.onLangChange.subscribe(() => this.setLoginMessagesTranslations());
   }
 
   /** A file is read once; a failed read counts too, until a refresh asks for it again. */
@@ -142,7 +142,7 @@ export class LoginMessagesState {
     }
     context.patchState({ isLoading: true, failed: false, environment });
     const address = `${settings.contentHost}/calendar-prod/${environment.toLowerCase()}/messages.json`;
-    return this.http.get<LoginMessagesFile>(address).pipe(
+    return this.httpApiService.get<LoginMessagesFile>(address).pipe(
       tap(({ entries, translations = null, minTLMVersion = null }) =>
         context.patchState({
           minTLMVersion,
@@ -188,9 +188,9 @@ export class LoginMessagesState {
   @Action(LoginMessagesSetTranslationsForLoginMessages)
   setLoginMessagesTranslations(): void {
     const translations = this.store.selectSnapshot(LoginMessagesState.getTranslations);
-    const language = this.translate.getCurrentLang();
+    const language = this.translateService.getCurrentLang();
     if (translations && language) {
-      this.translate.setTranslation(language, textsIn(toStaticCultureCode(language), translations), true);
+      this.translateService.setTranslation(language, textsIn(toStaticCultureCode(language), translations), true);
     }
   }
 

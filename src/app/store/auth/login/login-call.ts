@@ -2,14 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { Store, type StateContext } from '@ngxs/store';
 import { catchError, from, of, switchMap, throwError, type Observable } from 'rxjs';
 import { GetHash } from '@app/base/text';
-import { ApplicationSetApplicationSource, ReloadSource } from '@app/server/actions/application.actions';
+import { ApplicationSetApplicationSource, ReloadSource } from '@app/server/session/application.actions';
 import { LoginStatus } from '@app/server/actions/auth.actions';
 import {
   BackendLoggingLogExceptionEntry,
   LogSeverity,
   type LoggingConfig,
-} from '@app/server/actions/backend-logging.actions';
-import { BootFetchBootInfo } from '@app/server/actions/boot.actions';
+} from '@app/server/logging/backend-logging.actions';
+import { BootFetchBootInfo } from '@app/server/boot/boot.actions';
 import { atTheEnd } from '@app/server/errors/at-the-end';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import type { AuthStateModel } from '../login-state.types';

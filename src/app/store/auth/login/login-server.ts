@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { map, type Observable } from 'rxjs';
 import { EnvironmentName, EnvironmentSelector } from '@app/base/settings/build-config';
-import { ConfigSetBaseUrl } from '@app/server/actions/config.actions';
+import { ConfigSetBaseUrl } from '@app/server/session/config.actions';
 import { ConfigState } from '@app/server/session/config.state';
 import type { CrossDomainRedirectException } from '@app/server/web-api/cross-domain-redirect-exception';
 import { HttpStatusCode } from '@app/server/web-api/http-status-code';

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Store, type StateContext } from '@ngxs/store';
 import { map, tap, type Observable } from 'rxjs';
 import { AuthUpdateNevisStatus, LoginStatus } from '@app/server/actions/auth.actions';
-import { BootFetchBootInfo } from '@app/server/actions/boot.actions';
+import { BootFetchBootInfo } from '@app/server/boot/boot.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { getCurrentFlow } from '../../flow/flow.selectors';

@@ -7,7 +7,7 @@ import { settings } from '@app/base/settings/settings';
 import { FromBase64 } from '@app/base/text';
 import { NativeAppService } from '@app/device/native-app/native-app.service';
 import { AlertQueue } from '@app/server/actions/alert.actions';
-import { BackendLoggingLogExceptionEntry } from '@app/server/actions/backend-logging.actions';
+import { BackendLoggingLogExceptionEntry } from '@app/server/logging/backend-logging.actions';
 import { CertificatePinningMode, NativeWebApiClient } from '@app/server/connection/native-web-api-client';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { FlowInitContext } from '../../flow/flow.actions';
@@ -66,7 +66,7 @@ const servicesPath = 'TalvorPlusParticipant2/';
 @Injectable()
 export class UserLocationState {
   private readonly webApi = inject(WebApiService);
-  private readonly nativeApp = inject(NativeAppService);
+  private readonly nativeAppService = inject(NativeAppService);
   private readonly secureStorage = inject(SecureStorageFacade);
   private readonly errorHandler = inject(ErrorHandler);
 
@@ -135,7 +135,7 @@ export class UserLocationState {
       map((answer) => toRegion(answer ?? {})),
       catchError((error) => {
         context.dispatch(new BackendLoggingLogExceptionEntry(error));
-        return defer(() => this.nativeApp.getDeviceRegion()).pipe(
+        return defer(() => this.nativeAppService.getDeviceRegion()).pipe(
           catchError(() => of(null)),
           map((countryCode) => toRegion({ countryCode })),
         );

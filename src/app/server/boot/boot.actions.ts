@@ -1,7 +1,7 @@
 import type { GlobalizationInfo } from '@app/base/formatting/globalization-info';
-import type { Capability } from './capabilities.actions';
-import type { Prerequisite } from './prerequisites.actions';
-import type { BootUser } from './user.actions';
+import type { Capability } from '../session/capabilities.actions';
+import type { Prerequisite } from '../actions/prerequisites.actions';
+import type { BootUser } from '../session/user.actions';
 
 /** This device as the server's push notifications reach it. */
 export interface UserDeviceInfo {
