@@ -1,5 +1,6 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import { AccountsScreen } from '../screens/accounts-screen';
+import { pressBackButton } from '../support/back-button';
 import { expectNoBarriers } from '../support/barriers';
 import { expect, test } from '../support/test';
 
@@ -50,6 +51,26 @@ test('says when the accounts could not be loaded, and loads them again', async (
   await page.locator('tlm-more .row-item', { hasText: 'Accounts' }).click();
   await expect(accounts.cards).toHaveCount(3);
   expect(await control.calls('bankAccounts/list')).toHaveLength(2);
+});
+
+test('stays where it is when a wizard cannot be opened or a change is refused', async ({ page, control }) => {
+  await accounts.logInAndOpen();
+  await control.fail('cashAccounts/paymentOptions');
+  await accounts.manage('Nordhafen Bank', 'Edit bank account');
+  await accounts.answer('OK');
+  await expect(page).toHaveURL(/bank-accounts$/);
+  await control.fail('bankAccounts/delete');
+  await accounts.manage('Nordhafen Bank', 'Delete account');
+  await accounts.answer('Delete');
+  await accounts.answer('OK');
+  await expect(accounts.cards).toHaveCount(3);
+  await accounts.manage('Nordhafen Bank', 'Edit bank account');
+  await expect(accounts.heading).toHaveText('Before you start');
+  // There is nothing to go back to within the wizard.
+  await pressBackButton(page);
+  await accounts.answer('Leave');
+  await expect(page).toHaveURL(/bank-accounts$/);
+  await expect(accounts.cards).toHaveCount(3);
 });
 
 test('offers the first account to somebody who has none, and no brokerage account where there is none to have', async ({

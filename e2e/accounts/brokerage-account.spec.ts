@@ -20,6 +20,7 @@ test('a joint account in Germany takes all steps, a refusal at each of them, and
   await accounts.add('Add a brokerage account');
   await expect(accounts.heading).toHaveText('Before you start');
   await takePicture('brokerage-1-start');
+  await accounts.expectNoBarriers();
   await accounts.goOnTo(account, 'Start');
   await expect(accounts.field('Country of the brokerage account')).toContainText('Switzerland');
   await accounts.choose('Country of the brokerage account', 'Germany');
@@ -27,6 +28,7 @@ test('a joint account in Germany takes all steps, a refusal at each of them, and
   await expect(page.getByRole('button', { name: 'Next' }).filter({ visible: true })).toBeDisabled();
   await accounts.field('Brokerage account number').pressSequentially('12');
   await takePicture('brokerage-2-location');
+  await accounts.expectNoBarriers();
   await accounts.press('Next');
   await expect(accounts.fieldMessages).toContainText('at least four digits');
   await accounts.field('Brokerage account number').fill('0012345');
@@ -39,6 +41,7 @@ test('a joint account in Germany takes all steps, a refusal at each of them, and
     .first()
     .click();
   await takePicture('brokerage-3-type');
+  await accounts.expectNoBarriers();
   await accounts.goOnTo('Account holder and broker');
 
   await expect(accounts.field('Account holder')).toHaveValue('Anna Keller');
@@ -47,8 +50,10 @@ test('a joint account in Germany takes all steps, a refusal at each of them, and
   await accounts.press('Next');
   await expect(accounts.fieldMessages).toContainText('held in your name');
   await takePicture('brokerage-4-details');
+  await accounts.expectNoBarriers();
   await accounts.field('Account holder').fill('Anna and Max Keller');
   await accounts.goOnTo('Your broker');
+  await accounts.expectNoBarriers();
 
   await accounts.field('Name of the broker').fill('Rhein Brokers');
   await accounts.field('Bank code (BLZ)').fill('0700123');
@@ -62,6 +67,7 @@ test('a joint account in Germany takes all steps, a refusal at each of them, and
   await accounts.field('Tax identification number (TIN)').fill('0123456789');
   await expect(accounts.field('First name')).toBeVisible();
   await takePicture('brokerage-5-taxpayer');
+  await accounts.expectNoBarriers();
   await page.getByRole('switch', { name: 'My spouse is liable to tax in Germany' }).click();
   await accounts.field('Mr').click();
   await accounts.field('First name').fill('Max');
@@ -83,6 +89,7 @@ test('a joint account in Germany takes all steps, a refusal at each of them, and
   await expect(accounts.summaryValue('Tax identification number')).toHaveText(['01234567890', '00987654321']);
   await expect(accounts.summaryValue('Name')).toHaveText('Max Keller');
   await takePicture('brokerage-6-summary');
+  await accounts.expectNoBarriers();
   const save = page.getByRole('button', { name: 'Save account' });
   await expect(save).toBeDisabled();
   await page.getByText('I have checked these details').click();
@@ -92,6 +99,7 @@ test('a joint account in Germany takes all steps, a refusal at each of them, and
   await expect(accounts.heading).toHaveText('Check your details');
   await accounts.goOnTo('Your brokerage account has been added', 'Save account');
   await takePicture('brokerage-7-confirmation');
+  await accounts.expectNoBarriers();
   await accounts.press('Done');
   await expect(accounts.card('Rhein Brokers')).toContainText('3456');
   expect(
@@ -173,6 +181,80 @@ test('a changed account keeps what was left alone and takes what was typed over'
   await accounts.goOnTo('Your brokerage account has been changed', 'Save account');
   await accounts.press('Done');
   await expect(accounts.card('Aare Brokers')).toContainText('8822');
+});
+
+test('a spouse who lives elsewhere has an address of her own, which a later change leaves alone', async ({
+  page,
+  control,
+}) => {
+  test.slow();
+  const next = page.getByRole('button', { name: 'Next' }).filter({ visible: true });
+  const street = accounts.field('Street and number');
+  await accounts.add('Add a brokerage account');
+  await accounts.goOnTo(account, 'Start');
+  await accounts.choose('Country of the brokerage account', 'Germany');
+  await accounts.field('Brokerage account number').fill('00123456');
+  await accounts.goOnTo('Who holds the account?');
+  await page.getByText('Joint account', { exact: true }).click();
+  await accounts.goOnTo('Account holder and broker');
+  await accounts.field('Broker’s email address').fill('desk@rhein-brokers.test');
+  await accounts.goOnTo('Your broker');
+  await accounts.field('Name of the broker').fill('Rhein Brokers');
+  await accounts.field('Bank code (BLZ)').fill('07001234');
+  await accounts.field('SWIFT code (BIC)').fill('RHBRDEFF');
+  await accounts.goOnTo('Tax details');
+
+  await accounts.field('Tax identification number (TIN)').fill('01234567890');
+  // On and off again: only then has the question been answered with no.
+  for (const question of ['My spouse is liable to tax in Germany', 'My spouse has the same address as me']) {
+    await page.getByRole('switch', { name: question }).click();
+    await page.getByRole('switch', { name: question }).click();
+  }
+  await accounts.field('Mrs').click();
+  await accounts.field('First name').fill('Mia');
+  await accounts.field('Last name').fill('Keller');
+  await accounts.field('Date of birth').click();
+  await accounts.sheet.getByRole('button', { name: 'Done' }).click();
+  await expect(accounts.sheet).toHaveCount(0);
+  await street.fill('12 Lake Street');
+  await accounts.press('Add another line');
+  await street.nth(1).fill('Apartment 4');
+  await accounts.field('City').fill('Chicago');
+  await expect(next).toBeEnabled();
+  await accounts.choose('Country', 'United States');
+  await expect(next).toBeDisabled();
+  await accounts.field('Region').fill('IL');
+  await accounts.field('Postcode').pressSequentially('60601');
+  await accounts.goOnTo('Check your details');
+  await expect(accounts.summaryValue('Address')).toHaveText(
+    '12 Lake Street Apartment 4 60601 Chicago, IL, United States',
+  );
+  await page.getByText('I have checked these details').click();
+  await accounts.goOnTo('Your brokerage account has been added', 'Save account');
+  await accounts.press('Done');
+
+  await accounts.manage('Rhein Brokers', 'Edit brokerage account');
+  await accounts.goOnTo(account, 'Start');
+  await accounts.goOnTo('Who holds the account?');
+  await accounts.goOnTo('Account holder and broker');
+  await accounts.goOnTo('Your broker');
+  await accounts.goOnTo('Tax details');
+  await expect(street).toHaveCount(2);
+  await street.last().pressSequentially('5');
+  await accounts.goOnTo('Check your details');
+  expect((await control.calls('bankAccounts/tin')).at(-1)?.body).toMatchObject({
+    tinInfo: { tin: { value: null, displayValue: expect.stringMatching(/7890$/) } },
+    spouseTinInfo: {
+      firstName: { value: null, displayValue: expect.any(String) },
+      dateOfBirth: { value: null, displayValue: expect.any(String) },
+      tin: null,
+      address: {
+        street: [{ value: null, displayValue: expect.stringMatching(/reet$/) }, { value: '5', displayValue: null }, {}],
+        city: { value: null, displayValue: expect.any(String) },
+        country: { code: 'US' },
+      },
+    },
+  });
 });
 
 test('Back, the phone’s back button and Quit keep the entries until they are given up', async ({ page, control }) => {

@@ -1,4 +1,5 @@
 import { AccountsScreen } from '../screens/accounts-screen';
+import { SellingScreen, seller } from '../screens/selling-screen';
 import { pressBackButton } from '../support/back-button';
 import { expect, test } from '../support/test';
 
@@ -25,15 +26,17 @@ test('an account in Britain goes through every step, with a refusal at each, and
   await accounts.add('Add a bank account');
   await takePicture('cash-1-start');
   await accounts.goOnTo(place, 'Start');
-  await expect(accounts.field('Currency')).toContainText('Swiss franc');
-  await accounts.choose('Country', 'United Kingdom');
   // Proposed is the first one of the server, which is not the first in the list.
-  await expect(accounts.field('Currency')).toContainText('Pound sterling (GBP)');
+  await expect(accounts.field('Currency')).toContainText('Swiss Franc');
   await accounts.field('Currency').click();
   await expect(accounts.sheet.locator('tlm-lookup-list-item').first()).toContainText('Euro');
-  await accounts.pick('Euro');
+  await accounts.pick('US Dollar');
+  await accounts.choose('Country', 'United Kingdom');
+  await expect(accounts.field('Currency')).toContainText('British Pound (GBP)');
+  await accounts.choose('Currency', 'Euro');
   await page.getByText('Further credit account', { exact: true }).click();
   await takePicture('cash-2-location');
+  await accounts.expectNoBarriers();
   await control.refuse('cashAccounts/details', { text: 'Not in this country.', field: 'countryId' });
   await accounts.press('Next');
   await expect(accounts.fieldMessages).toContainText('Not in this country.');
@@ -44,11 +47,13 @@ test('an account in Britain goes through every step, with a refusal at each, and
   await accounts.field('Account number').fill('00123456');
   await accounts.field('Sort code').pressSequentially('04-00-0');
   await takePicture('cash-3-details');
+  await accounts.expectNoBarriers();
   await accounts.press('Next');
   await expect(accounts.fieldMessages).toContainText('6 digits');
   await accounts.field('Sort code').press('End');
   await accounts.field('Sort code').pressSequentially('4');
   await accounts.goOnTo('Your bank');
+  await accounts.expectNoBarriers();
 
   await accounts.field('Name of the bank').fill('Thames Bank');
   await accounts.field('SWIFT code (BIC)').pressSequentially('THAMGB2');
@@ -57,6 +62,7 @@ test('an account in Britain goes through every step, with a refusal at each, and
   await accounts.field('SWIFT code (BIC)').press('End');
   await accounts.field('SWIFT code (BIC)').pressSequentially('L');
   await accounts.goOnTo('Your address');
+  await accounts.expectNoBarriers();
 
   await expect(accounts.field('Country')).toContainText('Switzerland');
   await address();
@@ -70,6 +76,7 @@ test('an account in Britain goes through every step, with a refusal at each, and
   await expect(accounts.summaryValue('Currency')).toContainText('Euro');
   await expect(accounts.summaryValue('Country')).toHaveText(['United Kingdom', 'Switzerland']);
   await takePicture('cash-4-summary');
+  await accounts.expectNoBarriers();
   await control.fail('cashAccounts/save');
   await accounts.press('Save account');
   await accounts.answer('OK');
@@ -135,4 +142,96 @@ test('announces that the change is to be confirmed by a code', async ({ page }) 
   await accounts.logInAndOpen('10000041');
   await accounts.manage('Rheinbank Basel', 'Edit bank account');
   await expect(page.getByText('Keep your phone to hand')).toBeVisible();
+});
+
+test('a masked number can be typed over but not left out, and is only replaced by saving', async ({
+  page,
+  control,
+}) => {
+  const next = page.getByRole('button', { name: 'Next' }).filter({ visible: true });
+  await accounts.logInAndOpen();
+  await accounts.manage('Nordhafen Bank', 'Edit bank account');
+  await accounts.goOnTo(place, 'Start');
+  await accounts.goOnTo('Your bank account');
+  const iban = accounts.field('IBAN');
+  await iban.pressSequentially('9');
+  await iban.press('Backspace');
+  await iban.blur();
+  await expect(next).toBeDisabled();
+  await iban.fill('DE7551210800124512619');
+  await iban.press('End');
+  await iban.pressSequentially('9');
+  await accounts.goOnTo('Your bank');
+  expect((await control.calls('cashAccounts/bankDetails'))[0].body).toMatchObject({
+    bankAccount: { fields: { fieldset: [{ name: 'IBAN', value: 'DE75512108001245126199', displayValue: null }, {}] } },
+  });
+
+  await accounts.press('Close');
+  await accounts.answer('Continue editing');
+  await pressBackButton(page);
+  await expect(accounts.heading).toHaveText('Your bank account');
+  await expect(iban).toHaveValue('DE75512108001245126199');
+  await accounts.press('Back');
+  await expect(accounts.heading).toHaveText(place);
+  await expect(accounts.field('Country')).toContainText('Germany');
+  await accounts.press('Close');
+  await accounts.answer('Leave');
+  await expect(page).toHaveURL(/bank-accounts$/);
+  await expect(accounts.card('Nordhafen Bank')).toContainText('3000');
+  await expect.poll(() => control.calls('wizard/cancel')).toHaveLength(1);
+});
+
+test('a new account receives the proceeds of an order', async ({ page, control }) => {
+  test.slow();
+  const order = new SellingScreen(page, control);
+  await accounts.logInAndOpen(seller);
+  await accounts.add('Add a bank account');
+  await accounts.goOnTo(place, 'Start');
+  await accounts.goOnTo('Your bank account');
+  await accounts.field('IBAN').fill('CH79 0070 0114 8002 2955 6');
+  await accounts.goOnTo('Your address');
+  await address();
+  await accounts.goOnTo('Check your details');
+  await accounts.goOnTo('Your bank account has been added', 'Save account');
+  await accounts.press('Done');
+  await expect(accounts.card('Limmatbank')).toBeVisible();
+  await page.locator('ion-tab-button', { hasText: 'Overview' }).click();
+  await order.startAtQuantity();
+  await order.enterTotal('10');
+  await order.press('Next');
+  await order.expectStep('Where should the proceeds go?');
+  await order.choose('Send cash to', 'Limmatbank');
+  await order.press('Check order');
+  await order.expectStep('Check your order');
+  await expect(order.step).toContainText('Limmatbank');
+  await order.accept();
+  await order.press('Submit order');
+  await order.expectStep('Your order has been submitted');
+  expect((await order.submits()).map(({ body }) => body)).toMatchObject([{ cashAccountId: '7201' }]);
+});
+
+test('a form that comes late opens for nobody who has gone back or left', async ({ page, control }) => {
+  const form = /cashAccounts\/details/;
+  /** Gives the answer, which is still to come. */
+  const askForForm = async () => {
+    await accounts.goOnTo(place, 'Start');
+    await control.delay('cashAccounts/details', 4000);
+    const answer = page.waitForResponse(form);
+    await Promise.all([page.waitForRequest(form), accounts.press('Next')]);
+    return { answer };
+  };
+  await accounts.logInAndOpen();
+  await accounts.add('Add a bank account');
+  const first = await askForForm();
+  await accounts.press('Back');
+  await first.answer;
+  await page.waitForTimeout(700);
+  await expect(accounts.heading).toHaveText('Before you start');
+
+  const second = await askForForm();
+  await accounts.press('Close');
+  await accounts.answer('Leave');
+  await second.answer;
+  await page.waitForTimeout(700);
+  await expect(page).toHaveURL(/bank-accounts$/);
 });

@@ -1,5 +1,8 @@
+import { noAddress, type Spouse } from '../../participant-server/participants/accounts';
 import { noRequest } from '../../participant-server/participants/german-tax';
+import { day } from '../../participant-server/values';
 import { AccountsScreen } from '../screens/accounts-screen';
+import { MoreScreen } from '../screens/more-screen';
 import { expect, test } from '../support/test';
 
 let accounts: AccountsScreen;
@@ -51,6 +54,7 @@ test('a single and then a joint allowance with repetition, within the limits of 
   await page.getByText('I agree that this tax exemption order is repeated').click();
   await expect(next).toBeEnabled();
   await takePicture('fsa-1-details');
+  await accounts.expectNoBarriers();
   // Switched off, the repetition leaves nothing behind.
   await rollover.click();
   await expect(amounts).toHaveCount(1);
@@ -113,10 +117,12 @@ test('a joint request asks for the spouse and shows what the server has understo
   await expect(accounts.sheet).toHaveCount(0);
   await accounts.field(tin).last().pressSequentially('00987654321');
   await takePicture('fsa-2-taxpayer');
+  await accounts.expectNoBarriers();
   await accounts.goOnTo(summary);
   await expect(accounts.summaryValue('Name')).toHaveText('Ulla Brandt');
   await expect(accounts.summaryValue('Amount when repeated')).toHaveText('€ 1,800.00');
   await takePicture('fsa-3-summary');
+  await accounts.expectNoBarriers();
 
   // Back and forward again, the repetition is still on, with its amount.
   await accounts.press('Back');
@@ -130,6 +136,51 @@ test('a joint request asks for the spouse and shows what the server has understo
   await accounts.answer('Leave');
   await expect(page).toHaveURL(/bank-accounts$/);
   await expect(page.getByText('You have no tax exemption order yet.')).toBeVisible();
+});
+
+test('a spouse who is partly known keeps what was left alone and takes what was typed over', async ({
+  page,
+  control,
+}) => {
+  const next = page.getByRole('button', { name: 'Next' }).filter({ visible: true });
+  const spouse: Spouse = {
+    title: 'Mrs.',
+    firstName: 'Ursula',
+    lastName: 'Brandt',
+    dateOfBirth: '1980-03-04T00:00:00',
+    germanTaxLiable: true,
+    tin: '',
+    copyParticipantAddress: true,
+    address: noAddress,
+  };
+  await control.change('10000060', { tin: '01234567890', spouse });
+  await accounts.logInAndOpen('10000060');
+  await accounts.add('Request a tax exemption order');
+  await page.locator('ion-segment-button', { hasText: 'Joint' }).click();
+  await accounts.field('Amount in €').pressSequentially('2000');
+  await accounts.goOnTo(taxpayer);
+  await expect(accounts.field(tin).first()).toBeDisabled();
+  await expect(accounts.field(tin).first()).toHaveAttribute('placeholder', /7890$/);
+  await expect(accounts.field('Mrs')).toBeChecked();
+  await accounts.field('First name').pressSequentially('U');
+  await accounts.field(tin).last().fill('00987654321');
+  await expect(next).toBeEnabled();
+  await accounts.field('First name').press('End');
+  await accounts.field('First name').press('Backspace');
+  await expect(next).toBeDisabled();
+  await accounts.field('First name').pressSequentially('Ulla');
+  await accounts.goOnTo(summary);
+  expect((await control.calls('germanTax/verify'))[0].body).toMatchObject({
+    tinInfo: { tin: { value: null, displayValue: expect.stringMatching(/7890$/) } },
+    spouseTinInfo: {
+      title: 'Mrs',
+      firstName: { value: 'Ulla', displayValue: null },
+      lastName: { value: null, displayValue: expect.stringMatching(/andt$/) },
+      dateOfBirth: { value: null, displayValue: expect.stringMatching(/1980$/) },
+      tin: { value: '00987654321' },
+    },
+  });
+  await expect(accounts.summaryValue('Name')).toHaveText('Ulla Brandt');
 });
 
 test('what is known is not asked for again, and what is used up cannot be given back', async ({ page, control }) => {
@@ -160,6 +211,35 @@ test('nothing can be changed within the blocking window', async ({ page, takePic
   await expect(card.getByRole('button')).toHaveCount(0);
   await card.scrollIntoViewIfNeeded();
   await takePicture('fsa-4-blocked');
+});
+
+test('somebody without any account can request it, but not within the blocking window', async ({
+  page,
+  control,
+  takePicture,
+}) => {
+  const nothingSoFar = (from: number, until: number) => ({
+    participantEligible: true,
+    submissionBlockingStartDate: day(from),
+    submissionBlockingEndDate: day(until),
+  });
+  const request = page.getByRole('button', { name: 'Request a tax exemption order' });
+  await control.change('10000060', { accounts: [] });
+  await control.answer('germanTax/get', nothingSoFar(-1, 5));
+  await accounts.logInAndOpen('10000060');
+  await expect(page.getByText('You have no accounts yet')).toBeVisible();
+  await expect(page.getByText('submit or change a tax exemption order again from')).toBeVisible();
+  await expect(request).toHaveCount(0);
+
+  await control.answer('germanTax/get', nothingSoFar(5, 10));
+  await page.reload();
+  await new MoreScreen(page).logInAgain();
+  await page.locator('ion-tab-button', { hasText: 'More' }).click();
+  await page.locator('tlm-more .row-item', { hasText: 'Accounts' }).click();
+  await expect(page.getByText('You can submit it until')).toBeVisible();
+  await takePicture('fsa-6-no-accounts');
+  await request.click();
+  await expect(accounts.heading).toHaveText(details);
 });
 
 test('an open transaction keeps the wizard closed and says why', async ({ page, control }) => {

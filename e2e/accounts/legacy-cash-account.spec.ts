@@ -23,15 +23,16 @@ test('a new account goes through every step, with a refusal at each, and arrives
   await accounts.add('Add a bank account');
   await accounts.goOnTo(number, 'Start');
   await expect(accounts.field('Country of the account')).toContainText('Switzerland');
-  await expect(accounts.field('Currency')).toContainText('Swiss franc (CHF)');
+  await expect(accounts.field('Currency')).toContainText('Swiss Franc (CHF)');
   await accounts.choose('Country of the account', 'Canada');
   await expect(accounts.field('Currency')).not.toContainText('CHF');
   await expect(accounts.field('Account number')).toBeVisible();
   await accounts.choose('Country of the account', 'United Kingdom');
-  await expect(accounts.field('Currency')).toContainText('Pound sterling (GBP)');
+  await expect(accounts.field('Currency')).toContainText('British Pound (GBP)');
   await accounts.choose('Currency', 'Euro');
   await accounts.field('IBAN').pressSequentially('gb29nwbk60161331926818');
   await takePicture('legacy-1-number');
+  await accounts.expectNoBarriers();
   await accounts.press('Next');
   await expect(accounts.fieldMessages).toContainText('not valid');
   await accounts.field('IBAN').press('End');
@@ -49,6 +50,7 @@ test('a new account goes through every step, with a refusal at each, and arrives
   await accounts.press('Next');
   await expect(accounts.fieldMessages).toContainText('held in your name');
   await takePicture('legacy-2-holder');
+  await accounts.expectNoBarriers();
   await accounts.field('Account holder').fill('Ralf Imhof');
   await accounts.goOnTo(bank);
 
@@ -78,6 +80,7 @@ test('a new account goes through every step, with a refusal at each, and arrives
   await accounts.field('City').fill('Chicago');
   await accounts.field('Account number').pressSequentially('0007788');
   await takePicture('legacy-3-bank');
+  await accounts.expectNoBarriers();
   await accounts.press('Next');
   await expect(accounts.fieldMessages).toContainText('8 or 11 characters');
   await accounts.field('SWIFT code (BIC)').last().fill('LKSHUS33');
@@ -89,6 +92,7 @@ test('a new account goes through every step, with a refusal at each, and arrives
   await expect(accounts.summaryValue('SWIFT code \\(BIC\\)')).toHaveText(['NHBKDEFFXXX', 'LKSHUS33']);
   await expect(accounts.summaryValue('Account number')).toHaveText('0007788');
   await takePicture('legacy-4-summary');
+  await accounts.expectNoBarriers();
   const save = page.getByRole('button', { name: 'Save account' });
   await expect(save).toBeDisabled();
   await page.getByText('I have checked these details').click();

@@ -1,4 +1,6 @@
+import { AxeBuilder } from '@axe-core/playwright';
 import { expect, type Locator, type Page } from '@playwright/test';
+import { expectNoBarriers } from '../support/barriers';
 import { MoreScreen } from './more-screen';
 
 /** The participant's accounts, and the wizards in which one is entered. */
@@ -65,6 +67,11 @@ export class AccountsScreen {
   async goOnTo(heading: string, button = 'Next'): Promise<void> {
     await this.press(button);
     await expect(this.heading).toHaveText(heading);
+  }
+
+  /** On the step that is shown. */
+  expectNoBarriers(): Promise<void> {
+    return expectNoBarriers(new AxeBuilder({ page: this.page }).include('tlm-flow'));
   }
 
   async answer(button: string): Promise<void> {

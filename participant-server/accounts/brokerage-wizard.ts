@@ -74,6 +74,7 @@ function details(
       ),
   );
   Object.assign(account, { country: call.body.bankAccount.country?.code, number });
+  account.joint = account.joint && account.country === 'DE';
   account.holder ||= `${call.participant.firstName} ${call.participant.lastName}`;
   const hasBrokerList = account.country === 'US';
   return {

@@ -1,10 +1,11 @@
 import { invalidRequest, message } from '../answers.ts';
 import { countryOf } from '../globalization/countries.ts';
+import { currencyOf } from '../globalization/currencies.ts';
 import { type Account, saveAccount } from '../participants/accounts.ts';
 import { displayTexts } from '../participants/display-texts.ts';
 import { preference } from '../participants/participants.ts';
 import type { Call, Services } from '../services.ts';
-import { currency, masked } from '../values.ts';
+import { masked } from '../values.ts';
 import { cashCountries, cashFields } from './cash-fields.ts';
 import { type EnteredText, readEntered } from './entered-text.ts';
 import { confirmed, currentEntry, startEntry } from './entry.ts';
@@ -56,11 +57,11 @@ function paymentOptions(call: Call<{ bankAccount: { id: unknown } }>): unknown {
   return {
     countryCurrencies: Object.entries(cashCountries).map(([code, { currencies }]) => ({
       ...countryOf(participant, code),
-      currencies: currencies.map(currency),
+      currencies: currencies.map((money) => currencyOf(participant, money)),
     })),
     bankAccount: stored && {
       country: countryOf(participant, account.country),
-      currency: account.currency && currency(account.currency),
+      currency: account.currency && currencyOf(participant, account.currency),
       ffcSelected: !!extra.values['FFC_ACCOUNT_NUMBER'],
       correspondentSelected: !!extra.values['CORRESPONDENT_SWIFT'],
     },
@@ -141,7 +142,7 @@ function answer(call: Call<unknown>, groups: Record<string, string[]>): unknown 
     bankAccount: {
       fields: Object.fromEntries(fields),
       country: countryOf(participant, account.country),
-      currency: account.currency && currency(account.currency),
+      currency: account.currency && currencyOf(participant, account.currency),
     },
   };
 }

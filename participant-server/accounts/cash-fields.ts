@@ -60,8 +60,11 @@ export const cashFields: Record<string, FieldRule> = {
     members: (language) => accountTypes[language] ?? accountTypes.en,
   },
   BANK_PHONE: { label: ['Phone number of the bank', 'Telefonnummer der Bank'], optional: true },
-  FFC_ACCOUNT_NUMBER: { label: ['Number of the institution’s account', 'Kontonummer der Institution'], maxLength: 34 },
-  FFC_ACCOUNT_NAME: { label: ['Name of the institution’s account', 'Kontoname der Institution'], maxLength: 70 },
+  FFC_ACCOUNT_NUMBER: {
+    label: ['Number of the institution’s account', 'Nummer des Kontos des Instituts'],
+    maxLength: 34,
+  },
+  FFC_ACCOUNT_NAME: { label: ['Name of the institution’s account', 'Name des Kontos des Instituts'], maxLength: 70 },
   CORRESPONDENT_SWIFT: {
     label: ['SWIFT code of the correspondent bank', 'SWIFT-Code der Korrespondenzbank'],
     ...swift,

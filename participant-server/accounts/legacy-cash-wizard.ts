@@ -1,9 +1,10 @@
 import { message, refuseMistakes } from '../answers.ts';
 import { countryOf } from '../globalization/countries.ts';
+import { currencyOf } from '../globalization/currencies.ts';
 import { type Account, type Address, homeOf, saveAccount } from '../participants/accounts.ts';
 import { displayTexts } from '../participants/display-texts.ts';
 import type { Call } from '../services.ts';
-import { currency, currencyCodes } from '../values.ts';
+import { currencyCodes } from '../values.ts';
 import { type EnteredText, readEntered, show } from './entered-text.ts';
 import { confirmed, currentEntry, startEntry } from './entry.ts';
 import { ibanCountries, isIban, withoutSpaces } from './iban.ts';
@@ -51,10 +52,10 @@ function get(call: Call<{ bankAccount: { id: unknown } }>): unknown {
     bankAccount: {
       accountNumber: show(account.number, stored?.number),
       country: account.country ? countryOf(participant, account.country) : null,
-      accountCurrency: account.currency && currency(account.currency),
+      accountCurrency: account.currency && currencyOf(participant, account.currency),
     },
     countries: countriesOf(call),
-    currencies: currencyCodes.map(currency),
+    currencies: currencyCodes.map((code) => currencyOf(participant, code)),
     ibanInfo: {
       ibanCountries: Object.fromEntries(codes.map(([code]) => [code, countryOf(participant, code)])),
       ibanLengths: Object.fromEntries(codes.map(([code, { length }]) => [code, length])),
@@ -182,7 +183,7 @@ function verify(
       accountNumber: show(account.number, stored?.number),
       accountName: show(account.holder, stored?.holder),
       country: countryOf(participant, account.country),
-      accountCurrency: account.currency && currency(account.currency),
+      accountCurrency: account.currency && currencyOf(participant, account.currency),
       beneficiaryAddress: shownAddress(call),
       ...shownBanks(call),
     },

@@ -38,7 +38,13 @@ import { LoadingService } from '@app/store/loading/loading.service';
     <ng-template #body>
       <tlm-banner-container />
       <tlm-static-banners [messages]="messages()" />
-      <tlm-summary-sections [sections]="details()" />
+      <!-- Nothing else here takes the focus, without which a keyboard cannot scroll. -->
+      <tlm-summary-sections
+        tabindex="0"
+        role="region"
+        [attr.aria-label]="'bankAccounts.title.Summary' | translate"
+        [sections]="details()"
+      />
     </ng-template>
     <ng-template #footer>
       @if (twoFaRequired()) {

@@ -21,7 +21,9 @@ import { FormattedPipe } from '../page/pipes/formatted.pipe';
           <span class="currency">{{ currency.symbol || currency.code }}</span>
         }
       </div>
-      <p class="detail">{{ account().accountNumber | formatted }}</p>
+      <p class="detail number">
+        <bdi dir="ltr">{{ account().accountNumber | formatted }}</bdi>
+      </p>
       @if (account().bankName) {
         <p class="detail P2">{{ account().accountName | formatted }}</p>
       }
@@ -69,6 +71,12 @@ import { FormattedPipe } from '../page/pipes/formatted.pipe';
       overflow: hidden;
       text-overflow: ellipsis;
       white-space: nowrap;
+    }
+    /* Cut at its beginning: the last digits tell one account from another. */
+    .number {
+      width: fit-content;
+      max-width: 100%;
+      direction: rtl;
     }
     .default {
       display: inline-flex;

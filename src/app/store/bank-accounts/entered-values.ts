@@ -1,4 +1,4 @@
-import type { AnonymizableOf, AnonymizableOfString } from '@app/base/types';
+import type { AnonymizableOf } from '@app/base/types';
 
 /**
  * A value to send: what was entered travels alone, an emptied field as an empty text. Where nothing was entered, the
@@ -11,8 +11,4 @@ export function toEntered<T = string>(
 ): AnonymizableOf<T> {
   const entered = value ?? null;
   return { $type, value: entered, displayValue: entered === null ? (received?.displayValue ?? null) : null };
-}
-
-export function toAnonymizableOfString(value?: string | null, displayValue?: string | null): AnonymizableOfString {
-  return toEntered(value, { displayValue });
 }

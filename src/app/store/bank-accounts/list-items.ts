@@ -25,3 +25,8 @@ export function findCountry(countries: readonly LookupListItem[] | null, code: u
   const item = countries?.find((country) => country.code === code);
   return item ? toCountry(item) : null;
 }
+
+/** The code where it can be chosen: a form that began with another would send what nobody sees. */
+export function offered(items: readonly LookupListItem[], code: string | null | undefined): string | null {
+  return items.find((item) => item.code === code)?.code ?? null;
+}

@@ -4,6 +4,7 @@ import { tap, type Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { refuseErrors } from '@app/server/errors/refuse-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { accountRefreshes } from '../bank-accounts/account-refreshes';
 import { BrokerageAccountEndpoint as Endpoint } from './brokerage-account-endpoint';
@@ -39,6 +40,7 @@ export class BrokerageAccountConfirmationState {
           displayAlert: true,
           expects: false,
         }),
+        refuseErrors(context),
         tap(() => context.dispatch(new BrokerageAccountBrokerageAccountCompleted())),
       ),
     );

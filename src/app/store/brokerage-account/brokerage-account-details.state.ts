@@ -85,12 +85,6 @@ export class BrokerageAccountDetailsState {
   }
 
   @Selector()
-  static isAccountDetailsStepValid({ form }: Model): boolean {
-    const { brokerAccountHolder, clearingInformation, brokerEmailAddress } = form?.model ?? {};
-    return [brokerAccountHolder, clearingInformation, brokerEmailAddress].every((value) => value != null);
-  }
-
-  @Selector()
   static isJointAccount({ joint }: Model): boolean | null {
     return joint;
   }

@@ -16,7 +16,6 @@ export interface BrokerageDetailsStateModel {
   messages: ServerMessage[] | null;
   isLoading: boolean;
   failed: boolean;
-  bank: BrokerageBank | null;
   bankCodeRequired: boolean;
   tinRequired: boolean;
   tin: AnonymizableOfString | null;
@@ -33,7 +32,6 @@ type Model = BrokerageDetailsStateModel;
     messages: null,
     isLoading: false,
     failed: false,
-    bank: null,
     bankCodeRequired: false,
     tinRequired: false,
     tin: null,
@@ -49,11 +47,6 @@ export class BrokerageDetailsState {
   @Selector()
   static getMessages({ messages }: Model): ServerMessage[] | null {
     return messages;
-  }
-
-  @Selector()
-  static getBrokerageBankDetails({ bank }: Model): BrokerageBank | null {
-    return bank;
   }
 
   @Selector()
@@ -117,7 +110,6 @@ export class BrokerageDetailsState {
 function toBankDetails({ bankAccount, tinRequired, tinInfo, joint, messages }: BrokerageAccountAnswer): Partial<Model> {
   return {
     messages: messages?.entries ?? null,
-    bank: bankAccount?.bank ?? null,
     bankCodeRequired: bankAccount?.country?.code === BrokerageCountry.GERMANY,
     tinRequired: !!tinRequired,
     tin: tinInfo?.tin ?? null,

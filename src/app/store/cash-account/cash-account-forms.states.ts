@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { map, of, switchMap, tap, type Observable } from 'rxjs';
-import type { ServerMessage } from '@app/base/types';
+import { Equals, type ServerMessage } from '@app/base/types';
 import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
@@ -43,9 +43,10 @@ abstract class CashAccountFormState {
     action: string,
     payload: unknown,
     toForm: (answer: CashAccountAnswer) => DynamicForm | null,
+    isStillWanted?: () => boolean,
   ): Observable<CashAccountFormStateModel> {
     return this.webApi.post<CashAccountAnswer>(Endpoint.CONTROLLER, action, payload).pipe(
-      handleRequestErrors(context, { isCurrent: latestRequest(this, action) }),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, action, isStillWanted) }),
       expectData(),
       map((answer) => ({ dynamicForm: toForm(answer), messages: answer.messages?.entries ?? null })),
       tap((form) => context.patchState(form)),
@@ -68,11 +69,17 @@ export class CashAccountDetailsState extends CashAccountFormState {
     return messages;
   }
 
+  /** The page before can still be changed: the form of another country would not fit what it shows. */
   @Action(CashAccountRequestCashAccountDetails)
   requestCashAccountDetails(context: FormContext): Observable<unknown> {
-    const payload = this.store.selectSnapshot(CashAccountLocationState.getRequestPayload);
-    return this.request(context, Endpoint.DETAILS, payload, (answer) =>
-      generateDynamicFormForAccountDetails(answer, this.translateService),
+    const getLocation = () => this.store.selectSnapshot(CashAccountLocationState.getRequestPayload);
+    const payload = getLocation();
+    return this.request(
+      context,
+      Endpoint.DETAILS,
+      payload,
+      (answer) => generateDynamicFormForAccountDetails(answer, this.translateService),
+      () => Equals(payload, getLocation()),
     );
   }
 }

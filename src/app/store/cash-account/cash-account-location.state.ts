@@ -10,7 +10,7 @@ import { latestRequest } from '@app/server/errors/latest-request';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { FormSlot } from '../bank-accounts/form-slot';
-import { findCountry, toCountryListItem, toCurrencyListItem } from '../bank-accounts/list-items';
+import { findCountry, offered, toCountryListItem, toCurrencyListItem } from '../bank-accounts/list-items';
 import type { LookupListItem } from '../lookup-list/lookup-list-item';
 import { CashAccountEndpoint as Endpoint } from './cash-account-endpoint';
 import { CashAccountRequestCashAccountLocation, CashAccountSelectCountry } from './cash-account.actions';
@@ -132,7 +132,7 @@ export class CashAccountLocationState {
       currencies: (country.currencies ?? []).map(toCurrencyListItem),
     }));
     const home = this.store.selectSnapshot(UserState.getParticipant)?.locationCountry?.code;
-    const countryId = bankAccount?.country?.code ?? countries.find(({ code }) => code === home)?.code ?? null;
+    const countryId = offered(countries, bankAccount?.country?.code ?? home);
     context.patchState({
       countries,
       ...currenciesOf(countries, countryId),
@@ -141,7 +141,9 @@ export class CashAccountLocationState {
     });
     this.writeForm(context, {
       countryId,
-      currencyId: bankAccount?.currency?.code ?? proposedCurrency(countries, countryId),
+      currencyId:
+        offered(findCurrencies(countries, countryId), bankAccount?.currency?.code) ??
+        proposedCurrency(countries, countryId),
       furtherCreditAccount: bankAccount?.ffcSelected ?? null,
       correspondentBank: bankAccount?.correspondentSelected ?? null,
     });

@@ -2,7 +2,7 @@ import { Injectable, provideZonelessChangeDetection } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { Action, Actions, provideStore, State, Store, type StateContext } from '@ngxs/store';
-import { BehaviorSubject, firstValueFrom, NEVER, of, throwError } from 'rxjs';
+import { BehaviorSubject, firstValueFrom, NEVER, type Observable, of, Subject, throwError } from 'rxjs';
 import { ButtonState } from '@app/base/enums/button';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
@@ -49,7 +49,12 @@ class LoadSecond {
 }
 
 /** What the test changes about the wizard while it runs. */
-const world = { skips: true, failure: undefined as Error | undefined, forgetsToReturn: false };
+const world = {
+  skips: true,
+  failure: undefined as Error | undefined,
+  forgetsToReturn: false,
+  preparation: of(undefined) as Observable<unknown>,
+};
 
 const step = (name: string, own: Partial<FlowStep> = {}): FlowStep => ({
   name,
@@ -82,7 +87,7 @@ class TestFlowStepsState extends BaseFlowStepsState {
 
   @Action([LoadFirst, LoadSecond])
   load() {
-    return world.failure ? throwError(() => world.failure) : of(undefined);
+    return world.failure ? throwError(() => world.failure) : world.preparation;
   }
 }
 
@@ -165,7 +170,7 @@ describe('A wizard', () => {
   const loads = () => dispatched.filter((action) => action instanceof LoadFirst || action instanceof LoadSecond);
 
   beforeEach(async () => {
-    Object.assign(world, { skips: true, failure: undefined, forgetsToReturn: false });
+    Object.assign(world, { skips: true, failure: undefined, forgetsToReturn: false, preparation: of(undefined) });
     pages = new TestPages();
     calls = [];
     dispatched = [];
@@ -210,6 +215,24 @@ describe('A wizard', () => {
     await expect(run(new Next())).rejects.toBe(world.failure);
     expect(currentStep()).toBe('start');
     expect(pages.url).toBe('/test/start');
+  });
+
+  it.each([
+    ['gone back', () => facade.back(), '/test/start'],
+    ['quit', () => run(new FlowExit()), '/origin?plan=1'],
+  ] as const)('does not open a step for somebody who has %s meanwhile', async (_, leave, address) => {
+    world.skips = false;
+    await run(new Next());
+    const preparation = new Subject<void>();
+    world.preparation = preparation;
+    const move = run(new Next());
+    await leave();
+    await vi.waitFor(() => expect(pages.url).toBe(address));
+    await vi.waitFor(() => expect(currentStep()).not.toBe('first'));
+    preparation.next();
+    preparation.complete();
+    await move;
+    expect(pages.url).toBe(address);
   });
 
   it('stays where it is when the next page cannot be loaded', async () => {

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { tap, type Observable } from 'rxjs';
-import type { FsaRequestType } from '@app/base/enums';
 import { toAnonymizable } from '@app/base/helpers';
 import type { AnonymizableOfDate, AnonymizableOfString, Country, ServerMessage } from '@app/base/types';
 import { expectData } from '@app/server/errors/expect-data';
@@ -92,11 +91,6 @@ export class FsaTaxpayerDetailsState {
   @Selector()
   static getCountry({ fsaInfo }: Model): Country | null {
     return fsaInfo?.country ?? null;
-  }
-
-  @Selector()
-  static getFsaRequestType({ fsaInfo }: Model): FsaRequestType | null {
-    return fsaInfo?.requestedType ?? null;
   }
 
   @Selector()

@@ -5,6 +5,7 @@ import type { AccountEditOutcome } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { refuseErrors } from '@app/server/errors/refuse-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { accountRefreshes } from '../bank-accounts/account-refreshes';
 import { LegacyCashAccountEndpoint as Endpoint } from './legacy-cash-account-endpoint';
@@ -43,6 +44,7 @@ export class LegacyCashAccountConfirmationState {
     return onceAtATime(this, 'submit', () =>
       this.webApi.post<LegacyCashAccountAnswer | null>(Endpoint.CONTROLLER, Endpoint.SUBMIT, request).pipe(
         handleRequestErrors(context),
+        refuseErrors(context),
         tap((answer) => {
           context.patchState({ accountStatus: answer?.outcome ?? null, messages: answer?.messages?.entries ?? [] });
           context.dispatch(new LegacyCashAccountLegacyCashAccountCompleted());

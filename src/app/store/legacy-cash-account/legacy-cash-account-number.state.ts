@@ -10,7 +10,7 @@ import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { toEntered } from '../bank-accounts/entered-values';
 import type { FormSlot } from '../bank-accounts/form-slot';
-import { toCountryListItem, toCurrencyListItem } from '../bank-accounts/list-items';
+import { offered, toCountryListItem, toCurrencyListItem } from '../bank-accounts/list-items';
 import type { LookupListItem } from '../lookup-list/lookup-list-item';
 import { LegacyCashAccountEndpoint as Endpoint } from './legacy-cash-account-endpoint';
 import {
@@ -149,7 +149,7 @@ export class LegacyCashAccountNumberState {
           countries,
           currencies: (details.currencies ?? []).map(toCurrencyListItem),
           // An account without a country that can be chosen would never get past the first form.
-          isAccountCountryReadonly: !!cashAccountId && isOffered(countries, ownCountry),
+          isAccountCountryReadonly: !!cashAccountId && !!offered(countries, ownCountry),
         });
       }),
     );
@@ -157,14 +157,14 @@ export class LegacyCashAccountNumberState {
 
   @Action(LegacyCashAccountResetLegacyCashAccountNumber)
   resetLegacyCashAccountNumber(context: StateContext<Model>): void {
-    const { details, countries } = context.getState();
+    const { details, countries, currencies } = context.getState();
     const { country, accountCurrency, accountNumber } = details?.bankAccount ?? {};
     const code = country?.code || this.store.selectSnapshot(UserState.getParticipant)?.locationCountry?.code;
-    const accountCountry = code && isOffered(countries, code) ? code : null;
+    const accountCountry = offered(countries, code);
     context.patchState({ currencyCountry: accountCountry });
     this.writeForm(context, {
       accountCountry,
-      accountCurrency: accountCurrency?.code ?? null,
+      accountCurrency: offered(currencies, accountCurrency?.code),
       accountNumber: accountNumber?.value ?? null,
     });
     this.proposeCurrency(context);
@@ -185,20 +185,16 @@ export class LegacyCashAccountNumberState {
       return;
     }
     context.patchState({ currencyCountry: accountCountry });
-    const proposed = entryOf(state.details?.ibanInfo?.countryCurrencies, accountCountry)?.[0];
+    const proposed = LegacyCashAccountNumberState.getCurrencyCodeFromCountryCode(state);
     this.writeForm(context, {
       ...state.form?.model,
-      accountCurrency: proposed && isOffered(state.currencies, proposed) ? proposed : null,
+      accountCurrency: offered(state.currencies, proposed),
     });
   }
 
   private writeForm(context: StateContext<Model>, value: Partial<NumberForm>): void {
     context.dispatch(new UpdateFormValue({ path: Endpoint.NUMBER_FORM, value }));
   }
-}
-
-function isOffered(items: readonly LookupListItem[], wanted: string | null | undefined): boolean {
-  return !!wanted && items.some(({ code }) => code === wanted);
 }
 
 function entryOf<T>(entries: Record<string, T> | null | undefined, code: string | null | undefined): T | null {

@@ -1,4 +1,12 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import {
+  type AfterViewInit,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  input,
+  viewChild,
+} from '@angular/core';
 import { type FormControl, ReactiveFormsModule } from '@angular/forms';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -48,8 +56,27 @@ import { FieldFormDirective } from '../validation/field-form.directive';
     }
   `,
 })
-export class ToggleComponent extends FormFieldComponent {
+export class ToggleComponent extends FormFieldComponent implements AfterViewInit {
   readonly align = input<'start' | 'end'>('end');
 
   protected readonly control = computed(() => this.formControl() as FormControl | null);
+  private readonly toggle = viewChild<IonToggle, ElementRef<HTMLElement & { checked: unknown }>>(IonToggle, {
+    read: ElementRef,
+  });
+
+  ngAfterViewInit(): void {
+    this.showAsOnOrOff();
+  }
+
+  override formControlValueChanged(): void {
+    this.showAsOnOrOff();
+  }
+
+  /** A question that is still open looks like "off"; the toolkit would read it out as "null". */
+  private showAsOnOrOff(): void {
+    const element = this.toggle()?.nativeElement;
+    if (element && typeof element.checked !== 'boolean') {
+      element.checked = false;
+    }
+  }
 }

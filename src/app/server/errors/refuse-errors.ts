@@ -1,0 +1,21 @@
+import { mergeMap, of, throwError, type MonoTypeOperatorFunction } from 'rxjs';
+import { enumToString, MessageSeverity } from '@app/base/enums';
+import { ExceptionMessages, type ServerMessage } from '@app/base/messages';
+import { ExceptionsSendFieldMessages, ExceptionsSendNonFieldMessages } from './exception.actions';
+import type { Dispatcher } from './handle-request-errors';
+import { refusedByAnswer } from './silent-failures';
+
+type Answer = { messages?: { entries?: ServerMessage[] | null } | null } | null | undefined;
+
+/** For what is saved for good: an error in the answer is a refusal. The page shows it, and the call has no success. */
+export function refuseErrors<T extends Answer>(store: Dispatcher): MonoTypeOperatorFunction<T> {
+  return mergeMap((answer) => {
+    const messages = answer?.messages?.entries ?? [];
+    if (!messages.some(({ type }) => enumToString(MessageSeverity, type) === 'ERROR')) {
+      return of(answer);
+    }
+    const { field, nonField } = ExceptionMessages.GroupMessages(messages);
+    store.dispatch([new ExceptionsSendFieldMessages(field), new ExceptionsSendNonFieldMessages(nonField)]);
+    return throwError(() => refusedByAnswer);
+  });
+}
