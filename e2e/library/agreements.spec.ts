@@ -1,4 +1,7 @@
+import { AxeBuilder } from '@axe-core/playwright';
 import { MoreScreen } from '../screens/more-screen';
+import { expectNoBarriers } from '../support/barriers';
+import { recordOpenedWindows } from '../support/opened-windows';
 import { expect, test } from '../support/test';
 
 test('agreements are read, accepted, declined and refused, each as far as it allows', async ({
@@ -6,6 +9,7 @@ test('agreements are read, accepted, declined and refused, each as far as it all
   control,
   takePicture,
 }) => {
+  const opened = await recordOpenedWindows(page);
   const app = new MoreScreen(page);
   await app.logInAndOpen();
   await app.row('Agreements').click();
@@ -14,12 +18,23 @@ test('agreements are read, accepted, declined and refused, each as far as it all
   await expect(rows).toHaveCount(5);
   await expect(rows.last()).toContainText('Terms of use');
   await takePicture('agreements');
+  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-library-agreements'));
+
+  const expectDocument = async (id: string) => {
+    await app.answer('Continue');
+    await expect.poll(opened).toEqual([[expect.stringContaining(`id=agreement-${id}`), '_blank']]);
+  };
+  await row('Terms of use').click();
+  await expectDocument('701');
 
   await row('Dealing in the plan').click();
   const accept = app.sheet.getByRole('button', { name: 'Accept', exact: true });
   await expect(accept).toBeVisible();
   await expect(app.sheet.getByRole('button', { name: 'Decline' })).toHaveCount(0);
   await takePicture('agreement');
+  await expectNoBarriers(new AxeBuilder({ page }).include('ion-modal'));
+  await app.sheet.getByRole('button', { name: 'Read the document' }).click();
+  await expectDocument('703');
   await accept.click();
   await expect(app.alert).toContainText('Please accept "Rules of the Share Purchase Plan" first.');
   await app.answer('OK');

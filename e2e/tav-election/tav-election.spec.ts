@@ -1,5 +1,7 @@
+import { AxeBuilder } from '@axe-core/playwright';
 import { ElectionScreen } from '../screens/election-screen';
 import { StepUpScreen } from '../screens/step-up-screen';
+import { expectNoBarriers } from '../support/barriers';
 import { expect, test } from '../support/test';
 
 const SHARES = 'What your choice applies to';
@@ -11,18 +13,22 @@ test('an election leads from its task to the confirmation, and the task is done'
 }) => {
   test.slow();
   const election = new ElectionScreen(page);
+  const examine = async (name: string, part = 'tlm-tav-election') => {
+    await takePicture(name);
+    await expectNoBarriers(new AxeBuilder({ page }).include(part));
+  };
   await election.openFromTask('RSU 2022');
   await expect(election.title).toHaveText('Choose how your taxes are paid');
   await expect(election.progress).toHaveCount(0);
-  await takePicture('election-start');
+  await examine('election-start');
   await election.goOnTo('What you need to know', 'Start');
   await expect(election.shown('tlm-dynamic-form')).toContainText('count as income');
-  await takePicture('election-introduction');
+  await examine('election-introduction');
 
   await election.goOnTo(SHARES);
   await expect(election.progress.last()).toHaveAttribute('aria-valuenow', String(4 / 7));
   await expect(election.shown('tlm-election-instrument-widget').last()).toContainText('link to matching shares');
-  await takePicture('election-shares');
+  await examine('election-shares');
   await election.press('Back');
   // Nothing had been chosen, so there is no review to go back to.
   await expect(election.title).toHaveText('What you need to know');
@@ -30,23 +36,23 @@ test('an election leads from its task to the confirmation, and the task is done'
 
   await election.goOnTo('How would you like to pay the taxes?');
   await expect(page.getByRole('radio', { name: 'Sell as many shares' })).toBeChecked();
-  await takePicture('election-methods');
+  await examine('election-methods');
   await election.press('Compare the methods');
   await expect(election.app.sheet).toContainText('You receive what is left after taxes.');
   await election.app.closeSheet();
   await election.goOnTo('Check your choice');
-  await takePicture('election-summary');
+  await examine('election-summary');
 
   await election.shown('section').first().getByRole('button', { name: 'View allocations' }).click();
   await expect(election.app.sheet).toContainText('CHF 14,900.00');
-  await takePicture('election-allocations');
+  await examine('election-allocations', 'ion-modal');
   await election.app.closeSheet();
   await election.press('Estimate taxes');
   const cards = election.app.sheet.locator('tlm-widget-card');
   await expect(cards.first()).toContainText('CHF 4,339.90');
   await expect(cards.last()).toContainText('CHF 888.41');
   await expect(cards.last()).not.toContainText('Total');
-  await takePicture('election-estimate');
+  await examine('election-estimate', 'ion-modal');
   await election.app.closeSheet();
 
   await election.shown('tlm-account-select button').last().click();
@@ -54,7 +60,7 @@ test('an election leads from its task to the confirmation, and the task is done'
   await expect(election.app.sheet).toHaveCount(0);
   await election.press('Submit');
   await election.expectDone();
-  await takePicture('election-done');
+  await examine('election-done');
   const [submit, ...more] = await control.calls('tavElections/submit');
   expect(more).toEqual([]);
   expect(submit.body).toMatchObject({
@@ -146,7 +152,10 @@ test('who has no account adds one or gets a check', async ({ page, control, take
   await page.getByText('Sell all shares', { exact: true }).click();
   await election.press('Next');
   await takePicture('election-missing-account');
+  await control.delay('tavElections/summary', 1500);
   await election.app.answer('Continue with a check');
+  // Until the next page is there, nothing can be pressed a second time.
+  await expect(page.locator('ion-app')).toHaveClass(/in-transit/);
   await expect(election.title).toHaveText('Check your choice');
   await expect(election.button('Submit')).toBeDisabled();
 
@@ -166,7 +175,7 @@ test('who has no account adds one or gets a check', async ({ page, control, take
 
 test('adding an account leaves the election for the accounts', async ({ page, control }) => {
   const election = new ElectionScreen(page);
-  await election.openFromTask('RSU 2022', '10000066');
+  await election.openFromLink('6601', '10000066');
   await election.goOnTo(SHARES, 'Start');
   await election.goOnTo('How would you like to pay the taxes?');
   await election.press('Next');

@@ -56,7 +56,7 @@ interface Agreement {
   preAcceptedAgreementId: string | null;
 }
 
-function agreements(participant: Participant): Agreement[] {
+export function agreements(participant: Participant): Agreement[] {
   const { say } = displayTexts(participant);
   const agreement = (
     id: string,

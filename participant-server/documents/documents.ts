@@ -1,3 +1,4 @@
+import { agreements } from '../agreements/agreements.ts';
 import { type Answer, file, refusal } from '../answers.ts';
 import { displayTexts } from '../participants/display-texts.ts';
 import type { Plan } from '../participants/holdings.ts';
@@ -7,12 +8,15 @@ import type { Services } from '../services.ts';
 import { day } from '../values.ts';
 import { pdf } from './pdf.ts';
 
-interface StoredDocument {
+interface NamedDocument {
   id: string;
-  documentType: string;
-  date: string;
   description: string;
   lines: string[];
+}
+
+interface StoredDocument extends NamedDocument {
+  documentType: string;
+  date: string;
 }
 
 const mimeType = 'application/pdf';
@@ -39,7 +43,9 @@ export function register(services: Services): void {
     };
   });
   services.get('documents', 'get', ({ participant, query }) => {
-    const document = libraryOf(participant).find(({ id }) => id === query.get('id'));
+    const document = [...libraryOf(participant), ...documentsElsewhere(participant)].find(
+      ({ id }) => id === query.get('id'),
+    );
     if (!document) {
       throw refusal(404, 'NOT_FOUND', 'There is no such document.');
     }
@@ -64,6 +70,23 @@ function libraryOf(participant: Participant): StoredDocument[] {
     lines: [say('Ask your tax adviser about your own case.', 'Fragen Sie Ihre Steuerberatung zu Ihrem Fall.')],
   };
   return [guide, ...participant.holdings.plans.flatMap((plan) => documentsOf(participant, plan))];
+}
+
+/** What a task or an agreement leads to. */
+function documentsElsewhere(participant: Participant): NamedDocument[] {
+  const { say } = displayTexts(participant);
+  return [
+    {
+      id: 'award-letter',
+      description: say('Your award', 'Ihre Zuteilung'),
+      lines: [say('Accept your award within 30 days.', 'Nehmen Sie Ihre Zuteilung innert 30 Tagen an.')],
+    },
+    ...agreements(participant).map(({ id, name }) => ({
+      id: `agreement-${id}`,
+      description: name,
+      lines: [say('By accepting you agree to these terms.', 'Mit der Annahme stimmen Sie diesen Bedingungen zu.')],
+    })),
+  ];
 }
 
 function documentsOf(participant: Participant, plan: Plan): StoredDocument[] {

@@ -6,7 +6,7 @@ import { day } from '../values.ts';
 export function register(services: Services): void {
   services.get('tasks', 'library', ({ participant }) => {
     const { say } = displayTexts(participant);
-    const taxes = say('Tax at vesting', 'Steuer bei Freigabe');
+    const taxes = say('Tax at vesting', 'Steuer beim Vesting');
     const dividends = say('Dividends', 'Dividenden');
     const election = (id: string, name: string, category: string, daysAgo: number, status: string) => ({
       id,
@@ -24,7 +24,7 @@ export function register(services: Services): void {
     });
     const current = election(
       '801',
-      say('Tax on units vesting soon', 'Steuer auf baldige Freigaben'),
+      say('Tax on units vesting soon', 'Steuer auf das nächste Vesting'),
       taxes,
       3,
       'PENDING',
@@ -40,7 +40,13 @@ export function register(services: Services): void {
           submitUser: say('Submitted by the service centre on your behalf.', 'Vom Servicecenter für Sie eingereicht.'),
         },
         election('802', say('Dividend as shares', 'Dividende in Aktien'), dividends, 200, 'COMPLETED'),
-        election('803', say('Tax on units of last year', 'Steuer auf letztjährige Einheiten'), taxes, 420, 'COMPLETED'),
+        election(
+          '803',
+          say('Tax on units of last year', 'Steuer auf das letztjährige Vesting'),
+          taxes,
+          420,
+          'COMPLETED',
+        ),
         election('804', say('Dividend in cash', 'Dividende in bar'), dividends, 560, 'ERROR'),
       ],
     };

@@ -26,6 +26,9 @@ export interface Task {
   actions: { title: string; action: string; argument?: unknown; argumentExtension?: { navigateTo: string } }[];
 }
 
+const linkToRules = (text: string) =>
+  `<a navigateto="https://www.brenholt.example/rules" navigationtype="external">${text}</a>`;
+
 function tasks(participant: Participant): Task[] {
   const { say } = displayTexts(participant);
   const form = (id: string, action: string, title: string, description: string): Task => ({
@@ -49,7 +52,7 @@ function tasks(participant: Participant): Task[] {
         {
           title: 'library.button.Read',
           action: 'document',
-          argumentExtension: { navigateTo: '/services/documents/get?id=505' },
+          argumentExtension: { navigateTo: '/services/documents/get?id=award-letter' },
         },
       ],
     },
@@ -66,7 +69,7 @@ function tasks(participant: Participant): Task[] {
         {
           title: 'tasks.button.Continue',
           action: 'navigateToPageWithAcknowledgement',
-          argument: 'USER_CONTACT_DETAILS',
+          argument: 'USER_DETAILS',
         },
       ],
     },
@@ -83,10 +86,13 @@ function tasks(participant: Participant): Task[] {
     },
     {
       id: '502',
-      title: 'Read the plan rules',
+      title: say('Read the plan rules', 'Lesen Sie die Planregeln'),
       subTitle: 'Share Purchase Plan',
       planIndex: 1,
-      description: 'The rules of your plan have changed.',
+      description: say(
+        `The rules of your plan have changed. ${linkToRules('Compare them')}`,
+        `Die Regeln Ihres Plans haben sich geändert. ${linkToRules('Jetzt vergleichen')}`,
+      ),
       periods: [{ start: day(-40), end: day(-5) }],
       status: 'ACTED',
       actions: [],

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { delay } from 'rxjs';
 import { AgreementDetailsComponent } from '@app/shared/agreement/agreement-details.component';
+import { DialogNameDirective } from '@app/shared/modal/dialog-name.directive';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import type { AgreementActionEvent } from '@app/store/agreements/agreement';
 import { LibraryAgreementsUpdateAgreementStatus } from '@app/store/agreements/library-agreements.actions';
@@ -15,13 +16,14 @@ const timeBeforeClosing = 500;
 /** The card in which a waiting agreement is read and answered. */
 @Component({
   selector: 'tlm-agreement-modal',
-  imports: [AgreementDetailsComponent, ModalPageComponent],
+  imports: [AgreementDetailsComponent, DialogNameDirective, ModalPageComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-modal-page>
       @if (agreement(); as agreement) {
         <tlm-agreement-details
           [agreement]="agreement"
+          [tlmDialogName]="agreement.name"
           (tlmActionOnAgreement)="answer($event)"
           (tlmRead)="facade.openAgreement($event)"
         />

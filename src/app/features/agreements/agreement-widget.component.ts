@@ -21,15 +21,17 @@ const icons: Record<string, string> = {
   template: `
     @if (agreement(); as agreement) {
       <tlm-widget-card buttonArea="full" [detail]="false" (tlmClick)="tlmClick.emit(agreement)">
-        <div header class="line P2" [class.new]="isNew()">
-          <span class="status">
+        <div header class="line" [class.new]="isNew()">
+          <span class="status P2">
             @if (icon(); as icon) {
               <tlm-icon [name]="icon" />
             }
             {{ 'library.info' | addSuffix: agreement.action : '.' | translate
             }}{{ agreement.acceptedDate ? ', ' + (agreement.acceptedDate | formatted) : '' }}
           </span>
-          <span>{{ 'library.text.Version' | translate: { args: [agreement.version, agreement.revision] } }}</span>
+          <span class="P3">{{
+            'library.text.Version' | translate: { args: [agreement.version, agreement.revision] }
+          }}</span>
         </div>
         <h2 class="T5">{{ agreement.name }}</h2>
         <span class="label B3">{{
@@ -45,6 +47,7 @@ const icons: Record<string, string> = {
     }
     .line {
       align-items: center;
+      column-gap: 12px;
     }
     .status {
       display: inline-flex;
@@ -53,7 +56,6 @@ const icons: Record<string, string> = {
     }
     .new .status {
       color: var(--warning);
-      font-weight: 600;
     }
     tlm-icon {
       --icon-size: 18px;

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngxs/store';
-import { firstValueFrom, of, throwError } from 'rxjs';
+import { firstValueFrom, of, Subject, throwError } from 'rxjs';
 import { TasksFetch } from '@app/store/tasks/tasks.actions';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { MainTabsState } from '@app/store/main-tabs/main-tabs.state';
@@ -31,6 +31,14 @@ it('flags the tasks after every fetch, whoever asked for it and however it ended
 
   post.mockReturnValue(of({ entries }));
   fetch();
+  expect(await flagged()).toEqual(['tasks']);
+
+  // An answer that was overtaken says nothing about what is there.
+  const late = new Subject<unknown>();
+  post.mockReturnValueOnce(late);
+  fetch();
+  fetch();
+  late.next({ entries: [] });
   expect(await flagged()).toEqual(['tasks']);
 
   post.mockReturnValue(of({ entries: [{ ...entries[0], status: 'ACTED' }] }));

@@ -1,7 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Actions, ofActionCompleted, Store } from '@ngxs/store';
+import { filter } from 'rxjs';
 import { TasksFetch } from '@app/store/tasks/tasks.actions';
+import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { MainTabName, MainTabsFlagTab, MainTabsSelectTab } from '@app/store/main-tabs/main-tabs.actions';
 import { MainTabsState } from '@app/store/main-tabs/main-tabs.state';
 import { ActiveTasksState } from '@app/store/tasks/active-tasks.state';
@@ -15,7 +17,11 @@ export class MainTabsFacade {
 
   constructor() {
     inject(Actions)
-      .pipe(ofActionCompleted(TasksFetch), takeUntilDestroyed())
+      .pipe(
+        ofActionCompleted(TasksFetch),
+        filter(({ result }) => (result.error as unknown) !== requestOvertaken),
+        takeUntilDestroyed(),
+      )
       .subscribe(({ result }) => {
         const newTasks = result.error ? [] : this.store.selectSnapshot(ActiveTasksState.getNewTasks);
         this.store.dispatch(new MainTabsFlagTab(MainTabName.TASKS, !!newTasks?.length));

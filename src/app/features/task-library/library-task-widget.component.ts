@@ -126,9 +126,10 @@ export class LibraryTaskWidgetComponent {
     }
   }
 
+  /** The month is a word of the sentence around it. */
   private titleOf({ recordDate }: LibraryTask): string {
     return this.translateService.instant('library.text.SubmittedOn', {
-      args: [recordDate && ToLongDateString(recordDate)],
+      args: [recordDate && ToLongDateString(recordDate, this.translateService.getCurrentLang())],
     });
   }
 }

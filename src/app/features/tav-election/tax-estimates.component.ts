@@ -34,7 +34,7 @@ export class TaxEstimatesFacade {
       @if (viewState()?.estimates; as estimates) {
         @for (tax of estimates.taxes; track $index) {
           <tlm-widget-card>
-            @for (detail of tax.details; track $index) {
+            @for (detail of tax.details?.length ? tax.details : [tax]; track $index) {
               <p class="line">
                 <span>{{ detail.name ?? '' | translate }}</span>
                 <span class="amount">{{ detail | formatted }}</span>

@@ -4,7 +4,7 @@ import { From, type Group } from '@app/base/sequences';
 import { loadInto } from '@app/server/errors/load-into';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
 import type { WebApiService } from '@app/server/web-api/web-api.service';
-import { buildFilters } from '../filters/build-filters';
+import { buildFilters, keepFiltered, offerFilters } from '../filters/build-filters';
 import { FiltersInitializeFilters } from '../filters/filters.actions';
 import { FilterType, type FilterChip, type FilterItem, type FilterResults } from '../filters/filters.types';
 
@@ -59,21 +59,19 @@ export function fetchDocuments(
 }
 
 function listOf(documents: readonly LibraryDocument[]): Partial<DocumentListModel> {
-  const typeChips = buildFilters(documents, ({ documentType }) => documentType, FilterType.TYPE);
-  const yearChips = buildFilters(documents, ({ year }) => year, FilterType.YEAR).reverse();
   return {
     documents,
     filteredDocuments: documents,
-    filters: [...typeChips, ...yearChips],
     filterItems: documents.map(({ id, documentType, year }) => ({ type: documentType, year, id })),
-    showFilters: typeChips.length > 1 || yearChips.length > 1,
+    ...offerFilters(
+      buildFilters(documents, ({ documentType }) => documentType, FilterType.TYPE),
+      buildFilters(documents, ({ year }) => year, FilterType.YEAR).reverse(),
+    ),
   };
 }
 
 export function applyDocumentFilters(context: DocumentListContext, { filters, filteredItems }: FilterResults): void {
-  const ids = new Set(filteredItems.map(({ id }) => id));
-  const filteredDocuments = (context.getState().documents ?? []).filter(({ id }) => ids.has(id));
-  context.patchState({ filters, filteredDocuments });
+  context.patchState({ filters, filteredDocuments: keepFiltered(context.getState().documents, filteredItems) });
 }
 
 export function initializeDocumentFilters(

@@ -5,6 +5,7 @@ import { AddDays } from '@app/base/formatting';
 import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { keepFiltered } from '../filters/build-filters';
 import { FiltersApplyFilterResults, FiltersInitializeFilters } from '../filters/filters.actions';
 import { FilterSource } from '../filters/filters.types';
 import {
@@ -164,8 +165,7 @@ export class PlanEventsState {
       return;
     }
     const { past } = context.getState();
-    const ids = new Set(payload.filteredItems.map(({ id }) => id));
-    const filteredEvents = past.allEvents.filter(({ id }) => ids.has(id));
+    const filteredEvents = keepFiltered(past.allEvents, payload.filteredItems);
     context.patchState({ past: { ...past, filters: payload.filters, ...firstPage(filteredEvents, groupEventsByAge) } });
   }
 }

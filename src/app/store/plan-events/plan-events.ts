@@ -1,6 +1,6 @@
 import { AddDays, ToMonthYearString } from '@app/base/formatting';
 import type { CalendarEvent } from '../display/calendar-event';
-import { buildFilters } from '../filters/build-filters';
+import { buildFilters, offerFilters } from '../filters/build-filters';
 import { FilterType, type FilterChip, type FilterItem } from '../filters/filters.types';
 
 export const RECENT_EVENTS_DAYS = 30;
@@ -71,14 +71,14 @@ export function sortFutureEvents(events: readonly PlanEvent[]): PlanEvent[] {
 const yearOf = ({ date }: PlanEvent): string => String(date.getFullYear());
 
 export function buildPlanEventsPageModel(events: readonly PlanEvent[], group: GroupEvents): PlanEventsPageModel {
-  const yearChips = buildFilters(events, yearOf, FilterType.YEAR).reverse();
-  const titleChips = buildFilters(events, ({ title }) => title, FilterType.TYPE);
   return {
     allEvents: events,
     ...firstPage(events, group),
-    filters: [...yearChips, ...titleChips],
     filterItems: events.map((event) => ({ type: event.title, year: yearOf(event), id: event.id })),
-    showFilters: yearChips.length > 1 || titleChips.length > 1,
+    ...offerFilters(
+      buildFilters(events, yearOf, FilterType.YEAR).reverse(),
+      buildFilters(events, ({ title }) => title, FilterType.TYPE),
+    ),
   };
 }
 

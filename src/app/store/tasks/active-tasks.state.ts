@@ -84,25 +84,26 @@ export class ActiveTasksState {
   @Action(TasksDoTaskAction)
   doTaskAction(context: ActiveTasksContext, { task, source }: TasksDoTaskAction): Observable<unknown> | void {
     const { action } = task;
-    switch (action?.action) {
-      case undefined:
-        return;
+    if (!action?.action) {
+      return;
+    }
+    switch (action.action) {
       case TaskActionKind.DOCUMENT:
         return context.dispatch(
-          new SymbolicLinksHandleDocumentLinkRequest(action?.argumentExtension?.navigateTo as string),
+          new SymbolicLinksHandleDocumentLinkRequest(action.argumentExtension?.navigateTo as string),
         );
       case TaskActionKind.ACKNOWLEDGEMENT:
       case TaskActionKind.ACKNOWLEDGE_AND_NAVIGATE:
         return context.dispatch(new TasksAcknowledgeTask(task));
       case TaskActionKind.NAVIGATE_TO_PAGE:
-        return context.dispatch(new SymbolicLinksHandleInternalLinkRequest(String(action?.argument)));
+        return context.dispatch(new SymbolicLinksHandleInternalLinkRequest(String(action.argument)));
       default:
         return context.dispatch(
           new SymbolicLinksHandleTriggerLinkRequest({
-            type: action!.action,
+            type: action.action,
             id: task.id,
             source,
-            args: action!.argument as TriggerLinkRequest['args'],
+            args: action.argument as TriggerLinkRequest['args'],
           }),
         );
     }

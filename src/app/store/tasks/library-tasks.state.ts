@@ -5,7 +5,7 @@ import { From, type Group } from '@app/base/sequences';
 import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { buildFilters } from '../filters/build-filters';
+import { buildFilters, keepFiltered, offerFilters } from '../filters/build-filters';
 import { FiltersApplyFilterResults, FiltersInitializeFilters } from '../filters/filters.actions';
 import { FilterSource, FilterType, type FilterChip, type FilterItem } from '../filters/filters.types';
 import {
@@ -83,8 +83,7 @@ export class LibraryTasksState {
   @Action(FiltersApplyFilterResults)
   applyFilterResults(context: LibraryTasksContext, { payload }: FiltersApplyFilterResults): void {
     if (payload.source === FilterSource.LIBRARY_TASKS) {
-      const shown = new Set(payload.filteredItems.map(({ id }) => id));
-      const filteredTasks = (context.getState().tasks ?? []).filter(({ id }) => shown.has(id));
+      const filteredTasks = keepFiltered(context.getState().tasks, payload.filteredItems);
       context.patchState({ filters: payload.filters, filteredTasks });
     }
   }
@@ -100,16 +99,14 @@ export class LibraryTasksState {
 
 function libraryOf(entries: readonly LibraryTaskEntry[]): Partial<LibraryTasksStateModel> {
   const tasks = entries.map(toLibraryTask);
-  const chips = [
-    buildFilters(entries, ({ electionCategoryName }) => electionCategoryName, FilterType.TYPE),
-    buildFilters(entries, ({ status }) => status, FilterType.STATUS),
-    buildFilters(entries, yearOf, FilterType.YEAR).reverse(),
-  ];
   return {
     tasks,
     filteredTasks: tasks,
-    filters: chips.flat(),
     filterItems: entries.map(toLibraryTaskFilterItem),
-    showFilters: chips.some(({ length }) => length > 1),
+    ...offerFilters(
+      buildFilters(entries, ({ electionCategoryName }) => electionCategoryName, FilterType.TYPE),
+      buildFilters(entries, ({ status }) => status, FilterType.STATUS),
+      buildFilters(entries, yearOf, FilterType.YEAR).reverse(),
+    ),
   };
 }

@@ -1,10 +1,12 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { createSelector, Selector, State, StateToken, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { FlowExit, FlowRequestCancellation } from '../flow/flow.actions';
+import { FLOW_MAIN_TARGET } from '../flow/flow.facade';
 import { quitAlert, type FlowStateModel, type FlowStepsStateModel } from '../flow/flow.types';
 import { wizardDefaults, wizardState, type WizardActions } from '../flow/wizard-states';
+import { LoadingService } from '../loading/loading.service';
 import { PageTransition } from '../navigation/page-transition';
 import {
   FlowSetTavElectionCurrentStep,
@@ -60,6 +62,8 @@ export class TavElectionFlowState extends wizardState(tavElectionFlowActions, TA
     return flowCustomState;
   }
 
+  private readonly loadingService = inject(LoadingService);
+
   constructor() {
     super();
     this.store.select(getLastActionedAlert).subscribe(({ isShowing, action }) => {
@@ -85,7 +89,9 @@ export class TavElectionFlowState extends wizardState(tavElectionFlowActions, TA
       const forwardPaths = ['/main/tabs/more', '/main/tabs/more/bank-accounts'];
       this.store.dispatch([new FlowRequestCancellation(), new FlowExit({ forwardPaths })]);
     } else if (action === GO_TO_NEXT_STEP) {
-      this.store.dispatch(new FlowTavElectionNext());
+      this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: FlowTavElectionNext });
+      // By name: the step behind the summary submits the election.
+      this.store.dispatch(new FlowTavElectionNext({ step: TavElectionStep.SUMMARY }));
     }
   }
 }

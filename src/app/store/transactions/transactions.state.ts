@@ -5,7 +5,7 @@ import { ReloadComponentReloadFailedComponent } from '../loading/reload-componen
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { TableViewItem } from '../display/table-view-item';
-import { buildFilters } from '../filters/build-filters';
+import { buildFilters, keepFiltered, offerFilters } from '../filters/build-filters';
 import { FiltersApplyFilterResults, FiltersInitializeFilters } from '../filters/filters.actions';
 import { FilterSource, FilterType, type FilterChip, type FilterItem } from '../filters/filters.types';
 import { NavigationService } from '../navigation/navigation.service';
@@ -124,13 +124,13 @@ export class TransactionsState {
   @Action(TransactionsCreateCompletedTransactionsFilters)
   createCompletedTransactionsFilters(context: TransactionsContext): void {
     const completed = context.getState().completedTransactions ?? [];
-    const types = buildFilters(completed, typeOf, FilterType.TYPE);
-    const years = buildFilters(completed, yearOf, FilterType.YEAR).reverse();
     context.patchState({
       filteredCompletedTransactions: completed,
-      filters: [...types, ...years],
       filterItems: completed.map((entry) => ({ type: typeOf(entry), year: yearOf(entry), id: entry.id })),
-      showFilters: types.length > 1 || years.length > 1,
+      ...offerFilters(
+        buildFilters(completed, typeOf, FilterType.TYPE),
+        buildFilters(completed, yearOf, FilterType.YEAR).reverse(),
+      ),
     });
   }
 
@@ -142,10 +142,7 @@ export class TransactionsState {
     if (source !== FilterSource.TRANSACTION_HISTORY) {
       return;
     }
-    const ids = new Set(filteredItems.map(({ id }) => id));
-    const filteredCompletedTransactions = (context.getState().completedTransactions ?? []).filter(({ id }) =>
-      ids.has(id),
-    );
+    const filteredCompletedTransactions = keepFiltered(context.getState().completedTransactions, filteredItems);
     context.patchState({ filters, filteredCompletedTransactions });
   }
 

@@ -23,9 +23,10 @@ import { ButtonComponent } from '../../page/button/button.component';
     }
     .heading {
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
       justify-content: space-between;
-      gap: 16px;
+      column-gap: 16px;
     }
   `,
 })
