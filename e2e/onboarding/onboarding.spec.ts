@@ -91,26 +91,40 @@ test('a visit broken off after any step goes on there at the next login', async 
   });
   const visit = new OnboardingScreen(page);
   await visit.logIn();
-  const breakOff = async (nextStep: string) => {
+  const breakOff = async (nextStep: string, stepThen = nextStep) => {
     await visit.expectStep(nextStep);
     await visit.logInAgain();
     await visit.press('Get started');
-    await visit.expectStep(nextStep);
+    await visit.expectStep(stepThen);
   };
   await visit.press('Get started');
+  await visit.expectStep('currency');
+  await visit.current.getByText('(USD)').click();
+  await visit.press('Save and continue');
+  await breakOff('format', 'currency');
+  await expect(visit.current.getByRole('radio', { name: /USD/ })).toBeChecked();
   await visit.press('Save and continue');
   await visit.expectStep('format');
   await visit.press('Save and continue');
   await breakOff('contact-data/CONTACT_PRIVATE');
   await visit.fillContacts();
   await visit.press('Save and continue');
+  await breakOff('contact-data/ADDRESS_PRIVATE', 'contact-data/CONTACT_PRIVATE');
+  await visit.press('Save and continue');
   await visit.expectStep('contact-data/ADDRESS_PRIVATE');
+  expect((await control.participant('10000003')).preferences).toContainEqual(
+    expect.objectContaining({ type: 'REPORTING_CURRENCY', value: 'USD' }),
+  );
   await visit.fillAddress();
   await visit.press('Save and continue');
   await breakOff('dob-capture');
   await visit.pickDateOfBirth();
   await visit.press('Save and continue');
   await breakOff('security-phone-intro');
+  await visit.press('Continue');
+  await visit.expectStep('security-phone');
+  await visit.enterPhone();
+  await breakOff('security-code', 'security-phone-intro');
   await visit.press('Continue');
   await visit.expectStep('security-phone');
   await visit.enterPhone();
@@ -153,4 +167,25 @@ test('a visit with one step left shows only that, and nothing of it is lost when
   await visit.expectStep('dob-capture');
   await visit.press('Save and continue');
   await visit.login.expectToBeIn();
+});
+
+test('a currency that is saved for the first time leads on even when it can’t be read again', async ({
+  page,
+  control,
+}) => {
+  await control.change('10000003', {
+    preferences: [
+      { type: 'LANGUAGE', value: 'en' },
+      { type: 'FORMATTING', value: 'en-GB' },
+    ],
+  });
+  const visit = new OnboardingScreen(page);
+  await visit.logIn();
+  await visit.press('Get started');
+  await visit.expectStep('currency');
+  await control.fail('preferences/list');
+  await visit.press('Save and continue');
+  await visit.expectStep('format');
+  await visit.press('Save and continue');
+  await visit.expectStep('contact-data/CONTACT_PRIVATE');
 });

@@ -1,5 +1,6 @@
 import type { Participant } from '../../participant-server/participants/participants';
 import { OnboardingScreen } from '../screens/onboarding-screen';
+import { StepUpScreen } from '../screens/step-up-screen';
 import { expect, test } from '../support/test';
 
 const optionalPhone: Partial<Participant> = {
@@ -75,4 +76,45 @@ test('doing without a second factor takes a tick, and there is a way back from i
   await visit.doublePress('Continue without it');
   await visit.login.expectToBeIn();
   expect((await control.calls('twoFaSettings/saveConsent')).map(({ status }) => status)).toEqual([500, 200]);
+});
+
+test('a new phone is saved only once the old one has confirmed it, and is never taken for it', async ({
+  page,
+  control,
+}) => {
+  await control.change('10000003', {
+    ...optionalPhone,
+    phoneNumber: '+41790000099',
+    twoFa: { activeChannels: ['ACCESS_APP'], pendingSetupChannels: { SMS: 'RECOMMENDED', VOICE: 'OPTIONAL' } },
+  });
+  const visit = new OnboardingScreen(page);
+  const stepUp = new StepUpScreen(page, control);
+  await visit.logIn();
+  await visit.press('Get started');
+  await visit.expectStep('security-phone-intro');
+  await expect(visit.current.getByText('we will ask you to confirm this step')).toBeVisible();
+  await visit.press('Continue');
+  await visit.expectStep('security-phone');
+  await page.clock.install();
+  await visit.enterPhone();
+  await visit.expectStep('security-code');
+  await control.challenge('twoFaSettings/save', { channels: ['SMS'] });
+  await visit.enterCode();
+  await expect(stepUp.card).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(stepUp.card).toHaveCount(0);
+  await expect(visit.current.getByText('The action was not authorised')).toBeVisible();
+
+  await page.clock.fastForward(31_000);
+  await visit.current.getByRole('button', { name: /code/ }).click();
+  await expect.poll(async () => (await control.calls('twoFaSigning/code')).length).toBe(2);
+  await control.challenge('twoFaSettings/save', { channels: ['SMS'] });
+  await visit.code.fill('');
+  await visit.enterCode();
+  await stepUp.enterCode();
+  await visit.expectStep('security-final');
+  for (const call of ['twoFaSigning/code', 'twoFaSettings/save']) {
+    const sent = (await control.calls(call)).map(({ body }) => body);
+    expect(sent).toMatchObject([{ phoneNumber: '+41791234567' }, { phoneNumber: '+41791234567' }]);
+  }
 });

@@ -9,12 +9,14 @@ export function register(services: Services): void {
     const language = preference(participant, 'LANGUAGE');
     const names = new Intl.DisplayNames(language, { type: 'currency' });
     return {
-      availableCurrencies: currencyCodes.map((code) => ({
-        ...currency(code),
-        name: names.of(code),
-        preferred: code !== 'GBP',
-      })),
-      availableFormats: formattingLocales.map((code) => format(code, language)),
+      availableCurrencies: ownFirst(
+        currencyCodes.map((code) => ({ ...currency(code), name: names.of(code), preferred: code !== 'GBP' })),
+        preference(participant, 'REPORTING_CURRENCY'),
+      ),
+      availableFormats: ownFirst(
+        formattingLocales.map((code) => format(code, language)),
+        preference(participant, 'FORMATTING'),
+      ),
       availableLanguages: languages,
       userPreferences: participant.preferences,
     };
@@ -29,6 +31,12 @@ export function register(services: Services): void {
       completePrerequisite(participant, 'PREFERENCES');
     }
   });
+}
+
+/** A first visit proposes the first preferred one, which must not undo what was chosen before. */
+function ownFirst<T extends { code: string; preferred: boolean }>(choices: T[], ownCode: string): T[] {
+  const own = choices.filter(({ code }) => code === ownCode).map((choice) => ({ ...choice, preferred: true }));
+  return [...own, ...choices.filter(({ code }) => code !== ownCode)];
 }
 
 /** Named in the participant's language. */

@@ -1,4 +1,5 @@
 import { message, Refusal } from '../answers.ts';
+import { displayTexts } from '../participants/display-texts.ts';
 import type { Call } from '../services.ts';
 import type { ChallengeOrder } from '../visitors.ts';
 import { authenticatorPhonesOf, requestInAuthenticator } from './authenticator.ts';
@@ -10,13 +11,16 @@ export function demandSecondFactor(
   order: ChallengeOrder | true = true,
 ): Refusal {
   const { twoFa, phoneNumber } = session.participant;
+  const { say } = displayTexts(session.participant);
   session.challengedCall = challengedCall;
   const { channels = twoFa.activeChannels, codeExpiryInMin = 5 } = order === true ? {} : order;
   const activeChannels = channels.length > 0 ? channels : ['SMS'];
   return new Refusal(403, {
     $type: 'TwoFaRequiredError',
     errorCode: 'TWO_FA_REQUIRED',
-    messages: [message('Please confirm this with a security code.')],
+    messages: [
+      message(say('Please confirm this with a security code.', 'Bitte bestätigen Sie dies mit einem Sicherheitscode.')),
+    ],
     data: {
       channel: activeChannels[0],
       activeChannels,

@@ -1,4 +1,5 @@
 import { invalidRequest, message } from '../answers.ts';
+import { displayTexts } from '../participants/display-texts.ts';
 import { demoCode } from '../participants/people.ts';
 import { completePrerequisite, type Participant, type TwoFaChannel } from '../participants/participants.ts';
 import type { Call, Services } from '../services.ts';
@@ -75,11 +76,16 @@ function sign({ session, visitor, participant, body }: Call<CodeRequest>): unkno
   const isConfirmed =
     body.channel === 'ACCESS_APP' ? visitor.authenticatorAnswer === 'approved' : body.code === codeOf(participant);
   if (!isConfirmed) {
-    throw invalidRequest(message('The security code is wrong.'));
+    const { say } = displayTexts(participant);
+    throw invalidRequest(message(say('The security code is wrong.', 'Der Sicherheitscode ist falsch.')));
+  }
+  visitor.authenticatorAnswer = 'none';
+  // A new phone is proved in another form, which answers no challenge.
+  if (body.$type !== 'channel') {
+    return undefined;
   }
   const { challengedCall } = session;
   session.challengedCall = null;
-  visitor.authenticatorAnswer = 'none';
   return challengedCall?.();
 }
 

@@ -29,6 +29,8 @@ const showingTime = 2000;
     }
     tlm-vector-animation {
       max-width: min(240px, 85vh);
+      /* Keeps its place until the animation is there. */
+      aspect-ratio: 1;
       margin: 0 auto 24px;
     }
   `,

@@ -18,16 +18,9 @@ import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.actions';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import { SecurityCodeFacade } from '@app/store/two-fa/security-code.facade';
-import { TwoFaAlertAction } from '@app/store/two-fa/two-fa.types';
 import { SecuritySetupFacade } from './security-setup.facade';
 
 const standardCodeLength = 6;
-
-const anotherTry: unknown[] = [
-  TwoFaAlertAction.REQUEST_NEW_CODE,
-  TwoFaAlertAction.DISMISS,
-  TwoFaAlertAction.USE_DIFFERENT_CODE,
-];
 
 /** Takes the code that proves the new security phone. */
 @Component({
@@ -45,8 +38,10 @@ const anotherTry: unknown[] = [
   template: `
     <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
     <ng-template #header>
+      @let texts = ('onboarding.text.SecurityCode' | addSuffix: currentChannel() | translate).split('{0}');
       <h1 class="T2">
-        {{ 'onboarding.text.SecurityCode' | addSuffix: currentChannel() | translate: { args: [phoneString()] } }}
+        {{ texts[0] }}<bdi>{{ phoneString() }}</bdi
+        >{{ texts[1] }}
       </h1>
     </ng-template>
     <ng-template #body>
@@ -66,7 +61,7 @@ const anotherTry: unknown[] = [
           [isTwoFaMandatory]="true"
         />
         <tlm-button
-          class="change"
+          class="back"
           kind="worker"
           size="small"
           icon="chevron-back"
@@ -77,12 +72,7 @@ const anotherTry: unknown[] = [
       }
     </ng-template>
   `,
-  styles: `
-    .change {
-      display: block;
-      margin-block-start: 16px;
-    }
-  `,
+  styleUrl: './onboarding-step.css',
 })
 export class OnboardingSecurityCodeComponent {
   protected readonly facade = inject(SecurityCodeFacade);
@@ -113,17 +103,18 @@ export class OnboardingSecurityCodeComponent {
         takeUntilDestroyed(),
       )
       .subscribe(() => this.facade.set2FaSkipStatus(Skip2faStatus.NONE));
+    // A challenge of the saving that was given up must not have further codes sent to the phone it was about.
+    this.setupFacade.failureOfSaveSettings$
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => (this.facade.source = this.source));
+    // Whatever the alert was about, the code is only sent again when it is entered again.
     this.facade.lastAlert$
       .pipe(
         skip(1),
         filter(({ isShowing }) => !isShowing && this.onboardingFacade.isAt(this.step)),
         takeUntilDestroyed(),
       )
-      .subscribe(({ action }) => {
-        if (anotherTry.includes(action)) {
-          this.codeInput()?.clearAndFocusField();
-        }
-      });
+      .subscribe(() => this.codeInput()?.clearAndFocusField());
     const destroyed$ = new Subject<void>();
     inject(DestroyRef).onDestroy(() => destroyed$.next());
     inject(LoadingService).loadWhile({ while: this.facade.isValidatingCodeOnBoarding$, until: destroyed$ });

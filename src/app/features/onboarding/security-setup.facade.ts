@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
+import { Actions, ofActionErrored, ofActionSuccessful, Store } from '@ngxs/store';
 import {
   TwoFaBeginOnboardingTwoFaEdit,
   TwoFaProcessTalvorAccessRegistration,
@@ -31,6 +31,7 @@ export class SecuritySetupFacade {
   readonly successOfBeginOnboardingTwoFaEdit$ = this.actions.pipe(ofActionSuccessful(TwoFaBeginOnboardingTwoFaEdit));
   readonly successOfRequestTwoFaCode$ = this.actions.pipe(ofActionSuccessful(TwoFaRequestCode));
   readonly successOfTalvorAccessRegistration$ = this.actions.pipe(ofActionSuccessful(TwoFaSaveSettings));
+  readonly failureOfSaveSettings$ = this.actions.pipe(ofActionErrored(TwoFaSaveSettings));
 
   beginEditingTwoFa(): void {
     this.loadingService.startLoading({ target: 'continue', until: TwoFaBeginOnboardingTwoFaEdit });

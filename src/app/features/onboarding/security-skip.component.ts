@@ -36,6 +36,7 @@ export class OnboardingSecuritySkipFacade {
       <h1 class="T2">{{ 'onboarding.text.SecuritySkip' | translate }}</h1>
       <p class="P1 text">{{ 'onboarding.text.SecuritySkipInstruction' | translate }}</p>
       <tlm-button
+        class="back"
         kind="worker"
         size="small"
         icon="chevron-back"

@@ -279,13 +279,18 @@ export class PreferencesState {
     context.dispatch(new PreferencesSetPreferences([{ type: PreferenceType.FORMATTING, value: code }]));
   }
 
-  /** A preference that was never chosen before has no item that could take its value: the server knows it now. */
+  /**
+   * A preference that was never chosen before has no item that could take its value: the server knows it now. Saved it is
+   * even when the server can't be asked.
+   */
   private fetchMissing(context: PreferencesContext, saved: PreferenceItem[]): Observable<unknown> {
     const { userPreferences } = context.getState();
     const isMissing = saved.some(
       ({ type }) => type in PreferenceType && !userPreferences.some((item) => item.type === type),
     );
-    return isMissing ? context.dispatch(new PreferencesFetchAvailablePreferences(false, false)) : of(undefined);
+    return isMissing
+      ? context.dispatch(new PreferencesFetchAvailablePreferences(false, false)).pipe(catchError(() => of(undefined)))
+      : of(undefined);
   }
 
   /** An optimistic save shows the new value at once, as a toggle must; a failed one brings the old value back. */

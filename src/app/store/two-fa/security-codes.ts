@@ -70,7 +70,8 @@ export class SecurityCodes {
   }
 
   verify(context: TwoFaContext, { code, source }: TwoFaVerifyTwoFaCode['payload']): Observable<unknown> {
-    return onceAtATime(this, 'verify', () => {
+    // The code that proves a new phone is still being dealt with while a challenge of its saving is answered.
+    return onceAtATime(this, `verify ${source}`, () => {
       const { flowType, channel } = context.getState();
       const isChallenge = source === TwoFaSource.CHALLENGE;
       const caller = isChallenge ? this.parkedCaller.startCheck() : undefined;

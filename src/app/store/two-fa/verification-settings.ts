@@ -50,6 +50,8 @@ export class VerificationSettings {
       const { phoneNumber, channel, editContext } = context.getState();
       const request = new TwoFaChannelRequest({ phoneNumber, channel, editContext });
       return this.webApi.post('twoFaSettings', 'save', request).pipe(
+        // A challenge waits for the participant, who could not answer it while the app looks busy.
+        tap({ error: () => context.patchState({ isValidatingCode: false }) }),
         handleRequestErrors(context),
         tap(() =>
           context.patchState({
@@ -58,7 +60,8 @@ export class VerificationSettings {
           }),
         ),
         catchError((error) => {
-          context.patchState({ isValidatingCode: false });
+          // Whoever gave up a challenge may have had it sent a code elsewhere: the next try is for this phone again.
+          context.patchState({ phoneNumber, channel });
           return throwError(() => error);
         }),
       );

@@ -54,6 +54,10 @@ const correctFieldErrors: ServerMessage = { type: MessageSeverity.ERROR, text: '
     :host {
       display: block;
     }
+    /* The page has its own space above what comes first. */
+    :host(:first-child) {
+      --banner-margin: 0 16px;
+    }
   `,
 })
 export class BannerContainerComponent {

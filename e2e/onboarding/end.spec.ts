@@ -1,0 +1,52 @@
+import type { Participant } from '../../participant-server/participants/participants';
+import { OnboardingScreen } from '../screens/onboarding-screen';
+import { expect, test } from '../support/test';
+
+const missing = (...types: string[]): Pick<Participant, 'prerequisites'> => ({
+  prerequisites: types.map((type) => ({ type, status: 'PENDING', mandatory: true })),
+});
+
+test('no visit ends before every tax form that is mandatory', async ({ page, control }) => {
+  await control.change('10000003', missing('US_TAX_FORM', 'CRS_FATCA_TAX_FORM'));
+  const visit = new OnboardingScreen(page);
+  await visit.logIn();
+  await visit.press('Get started');
+  await expect(page).toHaveURL(/flex-forms\/crsFatcaTaxForm/);
+  await visit.current.getByText('I do not know yet').click();
+  await visit.press('Submit');
+  await expect(visit.heading).toHaveText('Your form is not complete');
+  await visit.current.getByRole('button').last().click();
+  await expect(page).toHaveURL(/\/auth\//);
+
+  await visit.logInAgain();
+  await visit.press('Get started');
+  for (const form of ['crsFatcaTaxForm', 'usTaxForms']) {
+    await expect(page).toHaveURL(new RegExp(`flex-forms/${form}`));
+    await visit.current.getByText('Only in Switzerland').click();
+    await visit.press('Submit');
+    await visit.press('Continue');
+  }
+  await expect(page).toHaveURL('/final/all-set');
+  await visit.login.expectToBeIn();
+});
+
+test('where the app offers no US tax form the visit ends at the login', async ({ page, control, takePicture }) => {
+  await page.route('**/*.js', async (route) => {
+    const script = await route.fetch();
+    await route.fulfill({
+      response: script,
+      body: (await script.text()).replace(/(usTaxForms: ?)(?:true|!0)/, '$1false'),
+    });
+  });
+  await control.change('10000003', missing('US_TAX_FORM'));
+  const visit = new OnboardingScreen(page);
+  await visit.logIn();
+  await visit.press('Get started');
+  await expect(page).toHaveURL('/final/tax-forms-terminal');
+  await expect(visit.heading).toHaveText('Your US tax form is missing');
+  await takePicture('tax-forms-terminal');
+  await page.goBack();
+  await expect(page).toHaveURL('/final/tax-forms-terminal');
+  await visit.press('Return to login');
+  await expect(page).toHaveURL(/\/auth\//);
+});
