@@ -1,4 +1,6 @@
+import { AxeBuilder } from '@axe-core/playwright';
 import { MyDataScreen } from '../screens/my-data-screen';
+import { expectNoBarriers } from '../support/barriers';
 import { expect, test } from '../support/test';
 import type { ContactData } from '../../participant-server/personal-data/contact-data';
 
@@ -16,14 +18,17 @@ test('a contact group is edited over two pages and saved at once', async ({ page
   const my = new MyDataScreen(page);
   await my.openContactDetails(userId);
   await takePicture('contact-details');
+  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-contact-details'));
   const before = (await control.participant(userId)).contactData!;
   await my.group('Private').getByRole('button', { name: 'Edit' }).click();
   await expect(page.getByRole('heading', { name: 'Your private email and phone' })).toBeVisible();
   await takePicture('contact-entry');
+  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-contact-entry'));
   await page.getByRole('textbox', { name: 'Email' }).fill('rosa@new.org');
   await my.press('Continue');
   await expect(page.getByRole('heading', { name: 'Your private address' })).toBeVisible();
   await takePicture('contact-entry-address');
+  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-contact-entry'));
   await page.getByRole('textbox', { name: 'City' }).fill('Bern');
 
   await control.refuse('personalData/save', { text: 'Bern is closed.', field: 'city' });
@@ -44,12 +49,16 @@ test('a contact group is edited over two pages and saved at once', async ({ page
   expect((await control.calls('personalData/save')).filter(({ status }) => status === 200)).toHaveLength(1);
   await my.press('Close');
   await expect(my.group('Private')).toContainText('r•••@new.org');
+  await my.contactDetails.getByRole('button', { name: 'Back' }).click();
+  await expect(my.contact('Email address')).toBeVisible();
 });
 
 test('one value changes and every other record stays', async ({ page, control }) => {
   const my = new MyDataScreen(page);
   await my.openContactDetails(userId);
-  const before = (await control.participant(userId)).contactData!;
+  const { contacts, addresses } = (await control.participant(userId)).contactData!;
+  const before = { contacts, addresses: [{ ...addresses[0], country: 'US', region: 'CA' }, addresses[1]] };
+  await control.change(userId, { contactData: before });
   await my.group('Private').getByRole('button', { name: 'Edit' }).click();
   await page.getByRole('textbox', { name: 'Phone' }).fill('079 765 43 21');
   await my.press('Continue');
@@ -71,6 +80,7 @@ test('another default email leaves the default phone as it is', async ({ page, c
   const my = new MyDataScreen(page);
   await my.openUserDetails(userId);
   await takePicture('user-details');
+  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-user-details'));
   const before = (await control.participant(userId)).contactData!;
   await expect(my.userDetails).toContainText('Emil Blum, joint tenants');
 
@@ -108,8 +118,16 @@ test('a contact group is deleted only after a yes', async ({ page, control, take
   await press();
   await my.answer('Delete');
   await expect(my.contactDetails).toContainText('Not today.');
+  await control.fail('personalData/save', 'connection');
+  await press();
+  // The alert about the failure follows at once.
+  await my.alert.getByRole('button', { name: 'Delete' }).click();
+  await my.answer('OK');
+  expect(changedRecords(before, (await control.participant(userId)).contactData!)).toEqual([]);
+  await control.challenge('personalData/save');
   await press();
   await my.answer('Delete');
+  await my.confirmByCode();
   await expect(my.group('Business')).toContainText('No contact details yet');
   expect(changedRecords(before, (await control.participant(userId)).contactData!)).toEqual(['c3', 'c4']);
   await expect(my.group('Business').getByRole('button', { name: 'Add' })).toBeVisible();
@@ -134,4 +152,33 @@ test('an address that is cleared is empty, one that nobody needs may stay so', a
   const after = (await control.participant(userId)).contactData!;
   expect(changedRecords(contactData!, after)).toEqual(['a1']);
   expect(after.addresses[0]).toMatchObject({ street: ['', '', ''], city: '', postalCode: '', country: null });
+});
+
+test('a missing address is added for the group that was chosen', async ({ page, control }) => {
+  const empty = (id: string, addressType: string) => ({
+    ...{ id, addressType, preferred: false, readonly: false, required: false },
+    ...{ street: ['', '', ''], postalCode: '', region: '', city: '', country: null },
+  });
+  const [home, work] = [empty('a1', 'PRIVATE'), empty('a2', 'BUSINESS')];
+  await control.change(userId, { contactData: { contacts: [], addresses: [home, work] } });
+  const my = new MyDataScreen(page);
+  await my.openUserDetails(userId);
+  const add = () => my.contact('Postal address').getByRole('button', { name: 'Add' }).click();
+  await add();
+  await my.closeSheet();
+  await add();
+  await my.pick('Business address');
+  await expect(page.getByRole('heading', { name: 'Your business address' })).toBeVisible();
+  await page.getByRole('combobox', { name: 'Country' }).click();
+  await my.pick('Germany');
+  await expect(page.getByRole('button', { name: 'Save' })).toBeDisabled();
+  await page.getByRole('textbox', { name: 'Street' }).fill('Hafen 3');
+  await page.getByRole('textbox', { name: 'City' }).fill('Hamburg');
+  await my.press('Save');
+  await expect(page.getByRole('heading', { name: 'Your contact details have been saved' })).toBeVisible();
+  const [unchanged, added] = (await control.participant(userId)).contactData!.addresses;
+  expect(unchanged).toEqual(home);
+  expect(added).toEqual({ ...work, street: ['Hafen 3', '', ''], city: 'Hamburg', country: 'DE' });
+  await my.press('Close');
+  await expect(my.contact('Postal address')).toContainText('Germany');
 });

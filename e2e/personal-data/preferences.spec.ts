@@ -1,10 +1,17 @@
+import { AxeBuilder } from '@axe-core/playwright';
 import { MyDataScreen } from '../screens/my-data-screen';
+import { expectNoBarriers } from '../support/barriers';
 import { expect, test } from '../support/test';
 
 test('language, format and currency change every open page', async ({ page, control, takePicture }) => {
   const my = new MyDataScreen(page);
-  await my.openPreferences();
+  await my.openUserDetails();
+  await expect(my.contact('Postal address')).toContainText('Switzerland');
+  await my.open();
+  await my.row('Preferences').click();
+  await expect(my.preferences.getByRole('button', { name: 'Language' })).toBeVisible();
   await takePicture('preferences');
+  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-preferences'));
 
   await my.preferences.getByRole('button', { name: 'Number and date format' }).click();
   await takePicture('preferences-formats');
@@ -25,6 +32,10 @@ test('language, format and currency change every open page', async ({ page, cont
   await expect(page.locator('tlm-overview')).toContainText(/Ihr Portfolio\s*€ \d\d'\d{3}\.\d\d/);
   expect(await control.calls('portfolioSummary/get')).toHaveLength(fetched);
   expect(await control.calls('preferences/save')).toHaveLength(3);
+  await my.tab('Mehr').click();
+  await my.tab('Mehr').click();
+  await my.row('Persönliche').click();
+  await expect(my.userDetails).toContainText('Schweiz');
   expect((await control.participant('10000001')).preferences).toContainEqual({ type: 'LANGUAGE', value: 'de' });
 });
 

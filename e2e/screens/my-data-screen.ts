@@ -61,8 +61,9 @@ export class MyDataScreen extends MoreScreen {
     await this.page.getByRole('button', { name: button, exact: true }).filter({ visible: true }).last().click();
   }
 
+  /** At once: a card that is still coming in takes the focus between two digits. */
   async confirmByCode(): Promise<void> {
-    await this.stepUp.getByRole('textbox', { name: 'Security code' }).pressSequentially(demoCode);
+    await this.stepUp.getByRole('textbox', { name: 'Security code' }).fill(demoCode);
     await expect(this.stepUp).toHaveCount(0);
   }
 

@@ -199,14 +199,7 @@ export const people: Participant[] = [
   }),
   person('10000050', 'Rosa', 'Blum', {
     holdings: holdingsOfAnna,
-    jointHolder: {
-      firstName: 'Emil',
-      lastName: 'Blum',
-      registrationType: 'joint tenants',
-      registrationTypeTooltip: 'Both of you own all shares together. If one dies, they belong to the other.',
-      changeDetailsInstructions: 'To change the joint holder, please call us.',
-      registrationAllowed: true,
-    },
+    jointHolder: { firstName: 'Emil', lastName: 'Blum' },
   }),
   person('10000051', 'Samir', 'Haddad', {
     identity: {

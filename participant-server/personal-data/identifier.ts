@@ -1,6 +1,7 @@
 import { invalidRequest, message } from '../answers.ts';
 import { country } from '../globalization/countries.ts';
 import { globalizationInfo } from '../globalization/locales.ts';
+import { displayTexts } from '../participants/display-texts.ts';
 import { type Participant, preference } from '../participants/participants.ts';
 import type { Call, Services } from '../services.ts';
 import { open } from '../values.ts';
@@ -140,36 +141,46 @@ function settle({ participant, body }: Call<UserNpiRequest>) {
 }
 
 function summary({ participant, body }: Call<UserNpiRequest>) {
-  read(identityOf(participant), body);
+  read(participant, body);
   return { messages: { entries: [] } };
 }
 
 function submit({ participant, body }: Call<UserNpiRequest>): void {
-  participant.identity = read(identityOf(participant), body);
+  participant.identity = read(participant, body);
 }
 
 /** Refuses what can't be right, each mistake beside the field of its row. */
-function read(identity: Identity, { userNpiDetails }: UserNpiRequest): Identity {
+function read(participant: Participant, { userNpiDetails }: UserNpiRequest): Identity {
+  const { say } = displayTexts(participant);
+  const identity = identityOf(participant);
   const { id, dateOfBirth, citizenships } = userNpiDetails;
   if (id !== ownId) {
-    throw invalidRequest(message('These details belong to somebody else.'));
+    throw invalidRequest(
+      message(say('These details belong to somebody else.', 'Diese Angaben gehören jemand anderem.')),
+    );
   }
   const entered = citizenships.map((citizenship, row): Citizenship => {
     const code = citizenship?.country.code;
     const detail = citizenship?.npiDetails.find(({ value }) => value?.value || value?.displayValue);
     if (!code || citizenships.findIndex((other) => other?.country.code === code) < row) {
-      throw invalidRequest(message('Please choose another country.', `country${row}`));
+      throw invalidRequest(
+        message(say('Please choose another country.', 'Bitte wählen Sie ein anderes Land.'), `country${row}`),
+      );
     }
     const stored = held(identity, code);
     const number = detail ? receive(detail.value, stored?.number ?? '', maskEnd) : '';
     if (!detail || !/^[A-Z0-9]{5,}$/.test(number)) {
-      throw invalidRequest(message('This number is too short.', `documentNumber${row}`));
+      throw invalidRequest(
+        message(say('This number is too short.', 'Diese Nummer ist zu kurz.'), `documentNumber${row}`),
+      );
     }
     return { country: code, type: detail.type, number };
   });
   const birthday = dateFrom(dateOfBirth, identity);
   if (!birthday) {
-    throw invalidRequest(message('Please enter your date of birth.', 'dateOfBirth'));
+    throw invalidRequest(
+      message(say('Please enter your date of birth.', 'Bitte geben Sie Ihr Geburtsdatum ein.'), 'dateOfBirth'),
+    );
   }
   return { dateOfBirth: birthday, citizenships: entered };
 }

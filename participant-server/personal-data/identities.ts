@@ -22,10 +22,6 @@ export interface Identity {
 export interface JointHolder {
   firstName: string;
   lastName: string;
-  registrationType: string;
-  registrationTypeTooltip?: string;
-  changeDetailsInstructions: string;
-  registrationAllowed: boolean;
 }
 
 export function identityOf(participant: Participant): Identity {

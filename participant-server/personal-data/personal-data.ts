@@ -1,5 +1,6 @@
 import { invalidRequest, message, type ServerMessage } from '../answers.ts';
 import { country } from '../globalization/countries.ts';
+import { displayTexts } from '../participants/display-texts.ts';
 import { completePrerequisite, preference } from '../participants/participants.ts';
 import type { Call, Services } from '../services.ts';
 import { contactDataOf, type StoredAddress, type StoredContact } from './contact-data.ts';
@@ -27,6 +28,8 @@ interface UserDetails {
   addresses: SentAddress[];
 }
 
+type Say = ReturnType<typeof displayTexts>['say'];
+
 /** The first visit asks for this contact group only. */
 const onboardingGroup = 'PRIVATE';
 
@@ -36,12 +39,26 @@ export function register(services: Services): void {
   services.get('personalData', 'onboarding', (call) => personalData(call, onboardingGroup));
   services.post<UserDetails>('personalData', 'save', save, { types: ['UserDetails'] });
   services.post<{ dateOfBirth: string }>('userData', 'save', saveDateOfBirth, { dateTexts: ['dateOfBirth'] });
-  services.get('jointHolderRegistration', 'get', ({ participant }) => ({
+  services.get('jointHolderRegistration', 'get', jointHolder);
+}
+
+function jointHolder({ participant }: Call<undefined>) {
+  const { say } = displayTexts(participant);
+  return {
     firstName: '',
     lastName: '',
-    registrationAllowed: false,
     ...participant.jointHolder,
-  }));
+    registrationAllowed: !!participant.jointHolder,
+    registrationType: say('joint tenants', 'Gesamteigentum'),
+    registrationTypeTooltip: say(
+      'Both of you own all shares together. If one dies, they belong to the other.',
+      'Alle Aktien gehören Ihnen gemeinsam. Stirbt jemand, gehören sie der anderen Person.',
+    ),
+    changeDetailsInstructions: say(
+      'To change the joint holder, please call us.',
+      'Rufen Sie uns an, wenn sich Ihr Mitinhaber ändert.',
+    ),
+  };
 }
 
 function personalData({ participant, visitor }: Call<undefined>, group?: string) {
@@ -78,9 +95,10 @@ function save({ participant, body }: Call<UserDetails>): void {
     return sent ? changedAddress(address, sent) : address;
   });
   const sentIds = new Set([...body.contacts, ...body.addresses].map(({ id }) => id));
+  const { say } = displayTexts(participant);
   const mistakes = [
-    ...contacts.filter(({ id }) => sentIds.has(id)).flatMap(mistakesOfContact),
-    ...addresses.filter(({ id }) => sentIds.has(id)).flatMap(mistakesOfAddress),
+    ...contacts.filter(({ id }) => sentIds.has(id)).flatMap((contact) => mistakesOfContact(contact, say)),
+    ...addresses.filter(({ id }) => sentIds.has(id)).flatMap((address) => mistakesOfAddress(address, say)),
   ];
   if (mistakes.length > 0) {
     throw invalidRequest(...mistakes);
@@ -111,18 +129,20 @@ function changedAddress(address: StoredAddress, sent: SentAddress): StoredAddres
   return { ...changed, preferred: sent.preferred && !isEmpty(changed) };
 }
 
-function mistakesOfContact(contact: StoredContact): ServerMessage[] {
+function mistakesOfContact(contact: StoredContact, say: Say): ServerMessage[] {
   const { contactCategory, required, value } = contact;
   if (required && isEmpty(contact)) {
-    return [message('Please enter something here.', contactCategory)];
+    return [message(say('Please enter something here.', 'Bitte füllen Sie dieses Feld aus.'), contactCategory)];
   }
   return contactCategory === 'EMAIL' && value && !value.includes('@')
-    ? [message('This is no email address.', contactCategory)]
+    ? [message(say('This is no email address.', 'Das ist keine E-Mail-Adresse.'), contactCategory)]
     : [];
 }
 
-function mistakesOfAddress(address: StoredAddress): ServerMessage[] {
-  return address.required && isEmpty(address) ? [message('Please enter your address.', 'street')] : [];
+function mistakesOfAddress(address: StoredAddress, say: Say): ServerMessage[] {
+  return address.required && isEmpty(address)
+    ? [message(say('Please enter your address.', 'Bitte geben Sie Ihre Adresse ein.'), 'street')]
+    : [];
 }
 
 function isEmpty(record: StoredContact | StoredAddress): boolean {
@@ -136,7 +156,12 @@ function maskOf({ contactCategory }: StoredContact): (text: string) => string {
 function saveDateOfBirth({ participant, body }: Call<{ dateOfBirth: string }>): void {
   const day = /^(\d{4}-\d\d-\d\d)T00:00:00\.000Z$/.exec(body.dateOfBirth ?? '')?.[1];
   if (!day) {
-    throw invalidRequest(message('Please enter your date of birth.', 'dateOfBirth'));
+    throw invalidRequest(
+      message(
+        displayTexts(participant).say('Please enter your date of birth.', 'Bitte geben Sie Ihr Geburtsdatum ein.'),
+        'dateOfBirth',
+      ),
+    );
   }
   identityOf(participant).dateOfBirth = day;
   completePrerequisite(participant, 'DATE_OF_BIRTH');

@@ -71,7 +71,6 @@ const labels = {
               [label]="labels.documentType"
               [listTitle]="labels.documentType"
               [optionList]="citizenship.documentTypeList"
-              [disabled]="citizenship.documentTypeList.length === 1"
               [path]="parentFormPath()"
             />
             <tlm-inline-field-error [control]="group.controls.documentType" [path]="parentFormPath()" />
@@ -94,6 +93,7 @@ const labels = {
     }
     .fields {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: 16px;
       padding-block-end: 16px;
     }
@@ -104,7 +104,9 @@ const labels = {
       padding-block-start: 8px;
     }
     h2 {
+      min-width: 0;
       margin: 0;
+      overflow-wrap: break-word;
     }
   `,
 })
@@ -169,12 +171,13 @@ export class IdentityEntryComponent implements OnChanges, OnDestroy {
     this.citizenship.set(citizenship);
     this.document.set(undefined);
     const { documentType } = this.group.controls;
-    if (citizenship?.documentTypeRequired) {
+    const choices = citizenship?.documentTypeRequired ? citizenship.documentTypeList : [];
+    if (choices.length > 1) {
       documentType.enable({ emitEvent: false });
     } else {
       documentType.disable({ emitEvent: false });
     }
-    documentType.setValue(citizenship?.documentTypeRequired ? (citizenship.documentTypeList[0]?.code ?? null) : null);
+    documentType.setValue(choices[0]?.code ?? null);
   }
 
   private takeDocumentType(code: string | null): void {

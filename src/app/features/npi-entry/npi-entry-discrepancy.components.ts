@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { ActivatedRoute } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import type { DiscrepancyOption } from '@app/store/npi-entry/npi-entry';
 import { NpiEntryDiscrepanciesState } from '@app/store/npi-entry/npi-entry-discrepancies.state';
@@ -15,7 +16,7 @@ import { DiscrepancyOptionsComponent } from './discrepancy-options.component';
 /** Which date of birth is right. */
 @Component({
   selector: 'tlm-npi-entry-dob-discrepancy',
-  imports: [DiscrepancyOptionsComponent, FlowStepComponent, TranslatePipe],
+  imports: [BannerContainerComponent, DiscrepancyOptionsComponent, FlowStepComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
@@ -23,6 +24,7 @@ import { DiscrepancyOptionsComponent } from './discrepancy-options.component';
       <h1 class="T2">{{ 'naturalPersonIdentifier.title.WhichDateOfBirth' | translate }}</h1>
     </ng-template>
     <ng-template #body>
+      <tlm-banner-container />
       <tlm-discrepancy-options name="date-of-birth" [options]="options()" (tlmSelectOption)="select($event)" />
     </ng-template>
   `,
@@ -41,7 +43,7 @@ export class NpiEntryDobDiscrepancyComponent {
 /** Whether the citizenship at one place of the list is right; each has a page of its own. */
 @Component({
   selector: 'tlm-npi-entry-citizenship-discrepancy',
-  imports: [DiscrepancyOptionsComponent, FlowStepComponent, TranslatePipe],
+  imports: [BannerContainerComponent, DiscrepancyOptionsComponent, FlowStepComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
@@ -49,6 +51,7 @@ export class NpiEntryDobDiscrepancyComponent {
       <h1 class="T2">{{ 'naturalPersonIdentifier.title.WhichCountry' | translate }}</h1>
     </ng-template>
     <ng-template #body>
+      <tlm-banner-container />
       @if (!hasOnlyPrimaryCitizenship()) {
         <h2 class="group-title">
           {{

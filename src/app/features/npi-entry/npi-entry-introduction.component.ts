@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
@@ -10,13 +11,14 @@ import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-step';
 /** Why the identifier is needed, or that something about it is in question. */
 @Component({
   selector: 'tlm-npi-entry-introduction',
-  imports: [FlowStepComponent, IconComponent, InnerHTMLDirective, TranslatePipe],
+  imports: [BannerContainerComponent, FlowStepComponent, IconComponent, InnerHTMLDirective, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-flow-step [name]="step" [headerTemplate]="header" />
     <ng-template #header>
       <h1 class="T2">{{ 'naturalPersonIdentifier.title.NaturalPersonIdentifier' | translate }}</h1>
       @if (hasDiscrepancies()) {
+        <tlm-banner-container />
         <p class="P1" [tlmInnerHTML]="'mainNavigation.text.FoundDiscrepancies' | translate"></p>
         <p class="P1" [tlmInnerHTML]="'naturalPersonIdentifier.text.PleaseProvide' | translate"></p>
       } @else {

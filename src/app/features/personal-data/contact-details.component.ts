@@ -86,6 +86,8 @@ export class ContactDetailsFacade {
               (tlmEditGroup)="facade.startEditContactGroup(group.contactGroup)"
               (tlmDeleteGroup)="askBeforeDeleting(group.contactGroup)"
             />
+          } @empty {
+            <tlm-contact-data-widget />
           }
         </tlm-content-template>
       }

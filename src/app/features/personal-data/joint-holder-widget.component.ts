@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import type { JointHolderRegistrationDetails } from '@app/store/joint-holder/joint-holder-details.state';
 
@@ -9,7 +9,7 @@ import type { JointHolderRegistrationDetails } from '@app/store/joint-holder/joi
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-widget-card buttonArea="none">
-      <div class="P1">{{ jointHolderFullName() }}, {{ jointHolderDetails()?.registrationType }}</div>
+      <div class="P1">{{ title() }}</div>
       <div class="P2">{{ jointHolderDetails()?.changeDetailsInstructions }}</div>
     </tlm-widget-card>
   `,
@@ -17,4 +17,8 @@ import type { JointHolderRegistrationDetails } from '@app/store/joint-holder/joi
 export class JointHolderWidgetComponent {
   readonly jointHolderDetails = input<JointHolderRegistrationDetails | null>();
   readonly jointHolderFullName = input<string | null>();
+
+  protected readonly title = computed(() =>
+    [this.jointHolderFullName(), this.jointHolderDetails()?.registrationType].filter(Boolean).join(', '),
+  );
 }

@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { Store } from '@ngxs/store';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
 import { combineLatest, debounceTime, map, type Observable } from 'rxjs';
+import { PreferencesSaveFormat, PreferencesSaveLanguage } from '@app/server/actions/preferences.actions';
 import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
 import { FormFacade } from '@app/shared/forms/form.facade';
 import {
@@ -39,11 +41,11 @@ export class UserDetailsFacade {
   }).pipe(debounceTime(0));
 
   constructor() {
-    [
-      new ContactDataFetchContactDetails({ isOnboarding: false }),
-      new NpiDetailsFetchNpiDetail(),
-      new JointHolderFetchJointHolderDetails(),
-    ].forEach((fetch) => this.dispatch(fetch));
+    this.fetch();
+    // The data name countries in the participant's language and mask days in the participant's format.
+    inject(Actions)
+      .pipe(ofActionSuccessful(PreferencesSaveLanguage, PreferencesSaveFormat), takeUntilDestroyed())
+      .subscribe(() => this.fetch());
   }
 
   getSelectableContacts(category: string): ContactDetail[] {
@@ -74,6 +76,14 @@ export class UserDetailsFacade {
         args: null,
       }),
     );
+  }
+
+  private fetch(): void {
+    [
+      new ContactDataFetchContactDetails({ isOnboarding: false }),
+      new NpiDetailsFetchNpiDetail(),
+      new JointHolderFetchJointHolderDetails(),
+    ].forEach((fetch) => this.dispatch(fetch));
   }
 
   /** What fails says so itself. */

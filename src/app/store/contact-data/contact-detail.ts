@@ -159,7 +159,7 @@ function groupBy<T, K>(items: T[], keyOf: (item: T) => K): [K, T[]][] {
 }
 
 function isContactRecord(record: ContactRecord | AddressRecord): record is ContactRecord {
-  return 'value' in record;
+  return 'contactCategory' in record;
 }
 
 /** The parts as they are shown: masked ones are texts too. */

@@ -48,11 +48,12 @@ export class NavigationService {
     return this.navController.pop();
   }
 
-  /** After the browser's own buttons, or a link that led straight to a page, nothing may lie beneath it but its tab. */
+  /** After a wizard, the browser's own buttons or a link that led straight to a page, nothing lies beneath it. */
   async leavePage(): Promise<void> {
     if (!(await this.pop())) {
-      const [tab] = /^\/main\/tabs\/\w+(?=\/)/.exec(this.router.url) ?? ['/main'];
-      await this.navigateBack(tab);
+      const { url } = this.router;
+      const [tab] = /^\/main\/tabs\/\w+(?=\/)/.exec(url) ?? ['/main'];
+      await this.navigateBack(parentPages[url] ?? tab);
     }
   }
 
@@ -64,6 +65,11 @@ export class NavigationService {
     return this.returnUrl;
   }
 }
+
+/** Pages that are not reached from their tab itself. */
+const parentPages: Record<string, string | undefined> = {
+  '/main/tabs/more/contact-details': '/main/tabs/more/user-details',
+};
 
 function withArguments(options?: NavigationOptions): NavigationOptions | undefined {
   return options?.queryParams ? { ...options, queryParams: writeLinkArguments(options.queryParams) } : options;

@@ -18,7 +18,7 @@ export function toIdentityEntries(citizenships: NpiCitizenship[]): IdentityEntry
   return citizenships
     .filter(({ selected }) => selected)
     .map(({ country, npiDetails }) => {
-      const held = npiDetails.find(({ value }) => value !== null) ?? npiDetails.at(0);
+      const held = npiDetails.find(({ value }) => value != null) ?? npiDetails.at(0);
       return {
         country: country.code === noCountryCode ? null : country.code,
         documentType: held?.type,

@@ -182,9 +182,9 @@ export class PreferencesState {
       }),
       tap((answer) =>
         context.patchState({
-          currencies: answer.availableCurrencies,
-          formats: answer.availableFormats,
-          userPreferences: answer.userPreferences,
+          currencies: answer.availableCurrencies ?? [],
+          formats: answer.availableFormats ?? [],
+          userPreferences: answer.userPreferences ?? [],
           companyLanguages: filterSupportedLanguages(answer.availableLanguages).map(({ code, name }) => ({
             code,
             name,
