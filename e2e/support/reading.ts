@@ -1,0 +1,33 @@
+import { expect, type Page } from '@playwright/test';
+
+/** A key that no text was found for. */
+const textKey = /\b[a-z]\w*\.(aria|button|help|info|label|link|message|text|title)\.\w+/;
+
+/** Fails with every text of the page on top that is no text, or that the screen's edge or its own box cuts off. */
+export async function expectToBeReadable(page: Page): Promise<void> {
+  await expect(async () => {
+    const { text, cut } = await page.evaluate(() => {
+      const pages = [...document.querySelectorAll('.ion-page:not(.ion-page-hidden, .ion-page-invisible)')];
+      const top = document.querySelector('ion-modal') ?? pages.at(-1)!;
+      const isCut = (element: Element): boolean => {
+        const { left, right, width, height } = element.getBoundingClientRect();
+        const style = getComputedStyle(element);
+        const isClipped = style.overflowX !== 'visible' && element.scrollWidth > element.clientWidth + 1;
+        const slides = element.closest('swiper-container, .slides, ion-segment, [data-slides]');
+        const isUnseen = width <= 1 || height <= 1 || style.visibility === 'hidden' || style.clipPath !== 'none';
+        return !isUnseen && !slides && (isClipped || right > innerWidth + 1 || left < -1);
+      };
+      const withText = [...top.querySelectorAll('*')].filter(({ childNodes }) =>
+        [...childNodes].some((node) => node.nodeType === Node.TEXT_NODE && node.textContent?.trim()),
+      );
+      return {
+        text: (top as HTMLElement).innerText,
+        cut: withText
+          .filter(isCut)
+          .map(({ textContent, className }) => `${textContent?.trim()} (${String(className)})`),
+      };
+    });
+    expect(text.match(textKey)?.[0]).toBeUndefined();
+    expect(cut).toEqual([]);
+  }).toPass({ timeout: 10_000 });
+}
