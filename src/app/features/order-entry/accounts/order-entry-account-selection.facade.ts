@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { FormGroup } from '@angular/forms';
 import { createSelector, Store } from '@ngxs/store';
-import { defer, of, switchMap, tap, type Observable } from 'rxjs';
+import { of, switchMap, tap, type Observable } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import { Equals } from '@app/base/types';
 import { ExceptionsSendFieldMessages } from '@app/server/errors/exception.actions';
@@ -11,6 +11,7 @@ import { FlowExit, FlowRequestCancellation } from '@app/store/flow/flow.actions'
 import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
 import { LoadingService } from '@app/store/loading/loading.service';
 import { OrderAccountSelectionState as State } from '@app/store/order-entry/order-account-selection.state';
+import { OrderCalls } from '@app/store/order-entry/order-calls';
 import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
 import {
   OrderEntryCheckForAnyPreselectedAccounts,
@@ -52,7 +53,8 @@ const getViewState = createSelector(
 export class OrderEntryAccountSelectionFacade {
   private readonly store = inject(Store);
   private readonly loadingService = inject(LoadingService);
-  /** The choice that the newest answer is about. */
+  private readonly calls = inject(OrderCalls);
+  /** The choice that the server has answered to and holds; after calls that overlapped, nobody knows which one it holds. */
   private answeredChoice: unknown = null;
 
   readonly viewState$ = this.store.select(getViewState);
@@ -65,9 +67,11 @@ export class OrderEntryAccountSelectionFacade {
 
   requestOrderEntryDistribution(): Observable<unknown> {
     const choice = this.getChoice();
+    const isAlone = !this.calls.areRunning;
+    this.answeredChoice = null;
     return this.store
       .dispatch(new OrderEntryRequestOrderEntryDistribution())
-      .pipe(tap(() => (this.answeredChoice = choice)));
+      .pipe(tap(() => (this.answeredChoice = isAlone && !this.calls.areRunning ? choice : null)));
   }
 
   checkPreselectedAccounts(): void {
@@ -82,11 +86,15 @@ export class OrderEntryAccountSelectionFacade {
 
   /** Succeeds once the server has answered to what is chosen now, its own choice of a payment method included. */
   awaitAnswerToChoice(): Observable<unknown> {
-    return defer(() =>
-      Equals(this.getChoice(), this.answeredChoice)
-        ? of(undefined)
-        : this.requestOrderEntryDistribution().pipe(switchMap(() => this.awaitAnswerToChoice())),
-    );
+    return this.calls
+      .whenAnswered()
+      .pipe(
+        switchMap(() =>
+          Equals(this.getChoice(), this.answeredChoice)
+            ? of(undefined)
+            : this.requestOrderEntryDistribution().pipe(switchMap(() => this.awaitAnswerToChoice())),
+        ),
+      );
   }
 
   submitStep(): void {
