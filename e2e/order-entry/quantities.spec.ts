@@ -1,7 +1,12 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import type { Page } from '@playwright/test';
 import type { Award } from '../../participant-server/participants/holdings';
 import { holdingsOfShares } from '../../participant-server/participants/holdings';
 import { SellingScreen, seller } from '../screens/selling-screen';
+import { expectNoBarriers } from '../support/barriers';
+import type { Control } from '../support/control';
 import { expect, test } from '../support/test';
+import { traceLongestTask } from '../../tools/bench/scrolling.mjs';
 
 const net = (amount: string) => new RegExp(`Net value\\s*CHF ${amount}`);
 
@@ -33,13 +38,18 @@ test('a total typed quickly shows the figures of the newest answer', async ({ pa
     await expect(order.estimation).toHaveCount(0);
   }
 
-  // Pressed in one go: the order is checked with what the field shows.
+  // The call about 60 is the last to reach the server. One tap is enough, though the field has not been left.
+  await control.delay('orderEntry/simulate', 1500);
   await order.enterTotal('60');
-  await expect(order.button('Next')).toBeEnabled();
   await order.total.fill('70');
-  await order.button('Next').evaluate((button: HTMLElement) => button.click());
+  await order.press('Next');
   await order.expectStep('Where should the proceeds go?');
   expect((await order.bodiesOf('verify')).map(({ totalQuantity }) => totalQuantity)).toEqual([70]);
+  await order.press('Back');
+  await order.expectStep('Choose the quantity');
+  await expect(order.step.locator('tlm-quantity-group-list')).toContainText('Selected: 70');
+  await order.goToSummary();
+  await expect(order.value('Brenholt registered share').last()).toHaveText('70');
 });
 
 test('quantities of positions stay as entered while answers are late', async ({ page, control, takePicture }) => {
@@ -56,6 +66,7 @@ test('quantities of positions stay as entered while answers are late', async ({ 
   await second.getByRole('checkbox').check();
   await expect(order.sheet.locator('ion-footer')).toContainText(/240\s*\/\s*300/);
   await takePicture('order-positions');
+  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-order-individual'));
 
   await control.delay('orderEntry/simulate', 800, 2);
   await first.getByLabel('Quantity').fill('12');
@@ -115,7 +126,9 @@ test('quantities by group, and a large order asks first', async ({ page, control
   await expect(order.alert).toHaveCount(0);
   await expect(order.total).toHaveValue('160');
   await order.press('Next');
+  await control.delay('orderEntry/distribution', 1500);
   await order.alert.getByRole('button', { name: 'Go on' }).click();
+  await expect(order.step.locator('tlm-button.loading')).toBeVisible();
   await order.expectStep('Where should the proceeds go?');
   expect((await order.bodiesOf('verify')).at(-1)).toMatchObject({
     groupQuantities: [
@@ -125,7 +138,52 @@ test('quantities by group, and a large order asks first', async ({ page, control
   });
 });
 
-test('typing a quantity stays smooth with 500 positions', async ({ page, control }) => {
+test('whole kinds of positions are added up, or entered one by one', async ({ page, control, takePicture }) => {
+  const order = new SellingScreen(page, control);
+  await order.logIn({ quantity: 'free-in-kinds' });
+  await order.startAtQuantity();
+  const choose = async (kinds: string) => {
+    await order.press('Select by group');
+    await order.sheet.locator('tlm-lookup-list-item', { hasText: kinds }).click();
+    await expect(order.sheet).toHaveCount(0);
+  };
+  await order.press('Select by group');
+  await expect(order.sheet.locator('tlm-lookup-list-item')).toHaveText([/Purchased shares\s*150/, /All\s*300/]);
+  await takePicture('order-kinds');
+  await order.sheet.locator('tlm-lookup-list-item').first().click();
+  await expect(order.sheet).toHaveCount(0);
+  await expect(order.total).toHaveValue('150');
+  await expect(order.estimation).toContainText(net('12,581.'));
+
+  await order.openPositions('Awarded shares');
+  await expect(order.sheet.locator('tlm-table-view-cell')).toHaveCount(1);
+  await order.sheet.getByRole('checkbox').check();
+  await order.sheet.getByLabel('Quantity').fill('30');
+  await order.closePositions();
+  await expect(order.total).toHaveValue('180');
+  expect((await order.bodiesOf('simulate')).at(-1)).toMatchObject({
+    totalQuantity: null,
+    allocationQuantities: [
+      { id: '4001', amount: 90 },
+      { id: '4002', amount: 60 },
+      { id: '4003', amount: 30 },
+    ],
+  });
+
+  // The same kinds again take the place of what was entered one by one.
+  await choose('Purchased shares');
+  await expect(order.total).toHaveValue('150');
+  await expect
+    .poll(async () => (await order.bodiesOf('simulate')).at(-1))
+    .toMatchObject({
+      totalQuantity: 150,
+      allocationQuantities: null,
+    });
+  await expect(order.step.locator('tlm-quantity-group-list')).toContainText(/Awarded shares\s*150\s*Selected: 0/);
+});
+
+/** Of 500 positions with 10 shares each. */
+async function orderOfManyPositions(page: Page, control: Control): Promise<SellingScreen> {
   const awards = Array.from({ length: 500 }, (_, index): Award => ({
     ...holdingsOfShares.awards[index % 3],
     id: `5${index}`,
@@ -135,6 +193,11 @@ test('typing a quantity stays smooth with 500 positions', async ({ page, control
   const order = new SellingScreen(page, control);
   await order.logIn();
   await order.startAtQuantity();
+  return order;
+}
+
+test('typing a quantity stays smooth with 500 positions', async ({ browser, page, control }) => {
+  const order = await orderOfManyPositions(page, control);
   const devtools = await page.context().newCDPSession(page);
   await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
@@ -154,4 +217,49 @@ test('typing a quantity stays smooth with 500 positions', async ({ page, control
   }
   // The machine may be busy with other tests for one key or another.
   expect(works.sort((one, other) => one - other)[3]).toBeLessThan(50);
+
+  await order.enterTotal('4000');
+  await order.openPositions('Available');
+  const rows = order.sheet.locator('tlm-table-view-cell');
+  await expect(rows.first()).toBeVisible();
+  expect(await rows.count()).toBeLessThan(60);
+  const quantity = order.sheet.getByLabel('Quantity').first();
+  await quantity.fill('');
+  // Pressed behind the back of the test, which would keep a picture of the whole page at every key.
+  const typeSeven = async () => {
+    await devtools.send('Input.dispatchKeyEvent', { type: 'keyDown', key: '7', text: '7' });
+    await devtools.send('Input.dispatchKeyEvent', { type: 'keyUp', key: '7' });
+    await new Promise((done) => setTimeout(done, 200));
+  };
+  // A busy machine slows the processor itself down, and never speeds it up: one quick round is proof.
+  await expect(async () => {
+    const { processorMilliseconds } = await traceLongestTask(browser, page, typeSeven);
+    expect(processorMilliseconds).toBeGreaterThan(0);
+    expect(processorMilliseconds).toBeLessThan(50);
+  }).toPass();
+});
+
+test('a row out of view keeps what was typed, and is shown when it is wrong', async ({ page, control }) => {
+  const order = await orderOfManyPositions(page, control);
+  await order.enterTotal('4000');
+  await order.openPositions('Available');
+  const rows = order.sheet.locator('tlm-table-view-cell');
+  const quantity = order.sheet.getByLabel('Quantity').first();
+  await quantity.fill('7');
+  const content = order.sheet.locator('ion-content');
+  const last = rows.last();
+  // The rows grow to what they say as they come into view.
+  await expect(async () => {
+    await content.evaluate((element) => (element as HTMLIonContentElement).scrollToBottom(0));
+    await expect(last.getByRole('checkbox', { checked: false })).toBeInViewport({ timeout: 500 });
+  }).toPass();
+  await last.getByRole('checkbox').check();
+  await last.getByLabel('Quantity').fill('11');
+  await content.evaluate((element) => (element as HTMLIonContentElement).scrollToTop(0));
+  await expect(quantity).toHaveValue('7');
+  await order.sheet.getByRole('button', { name: 'Done' }).click();
+  await expect(order.sheet.getByText('This is more than you have available.')).toBeInViewport();
+  await last.getByLabel('Quantity').fill('5');
+  await order.closePositions();
+  await expect(order.total).toHaveValue('4002');
 });

@@ -1,5 +1,7 @@
+import { AxeBuilder } from '@axe-core/playwright';
 import { usualAccounts } from '../../participant-server/participants/accounts';
 import { SellingScreen, seller } from '../screens/selling-screen';
+import { expectNoBarriers } from '../support/barriers';
 import { expect, test } from '../support/test';
 
 test('sells at the market price, and the overview knows of it', async ({ page, control, takePicture }) => {
@@ -21,6 +23,10 @@ test('sells at the market price, and the overview knows of it', async ({ page, c
   await expect(order.value('Net value')).toHaveText('CHF 8,387.49');
   await expect(order.step).toContainText('Rheinbank Basel');
   await takePicture('order-summary');
+  await order.step.locator('tlm-instrument-to-exercise').click();
+  await expect(order.sheet.locator('tlm-table-view-cell')).toHaveText([/90/, /10/]);
+  await order.sheet.getByRole('button', { name: 'Close' }).click();
+  await expect(order.sheet).toHaveCount(0);
   await expect(order.button('Submit order')).toBeDisabled();
   await order.step.getByRole('link', { name: 'order agreement' }).click();
   await expect(order.sheet).toContainText('at my cost');
@@ -106,4 +112,24 @@ test('without an account leads to the accounts, and later begins again', async (
   await order.press('Submit order');
   await order.expectStep('Your order has been submitted');
   expect((await order.submits()).map(({ body }) => body)).toMatchObject([{ cashAccountId: '7001' }]);
+});
+
+test('every page from the quantity on can be perceived and operated', async ({ page, control }) => {
+  const order = new SellingScreen(page, control);
+  const check = (part: string) => expectNoBarriers(new AxeBuilder({ page }).include(part));
+  await order.logIn();
+  await order.startAtQuantity();
+  await order.enterTotal('100');
+  await expect(order.estimation).toContainText('Net value');
+  await check('tlm-order-entry-order-quantity');
+  await order.press('Next');
+  await order.expectStep('Where should the proceeds go?');
+  await check('tlm-order-entry-account-selection');
+  await order.press('Check order');
+  await order.expectStep('Check your order');
+  await check('tlm-order-summary');
+  await order.accept();
+  await order.press('Submit order');
+  await order.expectStep('Your order has been submitted');
+  await check('tlm-order-entry-order-confirmation');
 });

@@ -1,7 +1,8 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import { OverviewScreen } from '../screens/overview-screen';
-import { SellingScreen } from '../screens/selling-screen';
+import { PlanScreen } from '../screens/plan-screen';
+import { SellingScreen, seller } from '../screens/selling-screen';
 import { expectNoBarriers } from '../support/barriers';
 import type { Control } from '../support/control';
 import { expect, test } from '../support/test';
@@ -90,6 +91,65 @@ test('passes over every question that has one answer', async ({ page, control })
   await order.expectStep('Your order has been submitted');
   const actions = await sent(control);
   expect(actions.filter((action) => ['simulate', 'verify', 'submit'].includes(action))).toEqual(['submit']);
+});
+
+test('passes over the accounts where none can be added', async ({ page, control }) => {
+  const order = new SellingScreen(page, control);
+  await order.logIn({ allowsNewAccounts: false });
+  await order.startAtQuantity();
+  await order.enterTotal('10');
+  await order.press('Next');
+  await order.expectStep('Check your order');
+  await expect(order.step).toContainText('Rheinbank Basel');
+  await order.accept();
+  await order.press('Submit order');
+  await order.expectStep('Your order has been submitted');
+  expect((await control.participant(seller)).orders).toMatchObject([{ cashAccountId: '7001', quantity: 10 }]);
+});
+
+test('from a plan is about that plan, however early it is started', async ({ page, control }) => {
+  const order = new SellingScreen(page, control);
+  const plan = new PlanScreen(page);
+  await order.logIn();
+  await control.delay('planDetails/get', 1500);
+  await plan.open('Share Purchase Plan');
+  const transact = plan.plan.getByRole('button', { name: 'Transact' });
+  await expect(transact).toBeDisabled();
+  await transact.click();
+  await order.expectStep(transaction);
+  await pick(order, 'Sell');
+  await order.press('Next');
+  await order.expectStep(orderType);
+  await order.press('Next');
+  await order.press('Select all');
+  await expect(order.total).toHaveValue('150');
+  expect(await order.bodiesOf('products')).toMatchObject([{ planModuleId: 'module-401' }]);
+});
+
+test('from a holding is about its plan, also while that is loaded again after an order', async ({ page, control }) => {
+  const order = new SellingScreen(page, control);
+  const plan = new PlanScreen(page);
+  const transact = page.locator('tlm-vehicle-summary-widget').getByRole('button', { name: 'Transact' }).first();
+  await order.logIn();
+  await plan.open('Share Purchase Plan');
+  await plan.groups.getByRole('button').first().click();
+  await transact.click();
+  await order.expectStep(transaction);
+  await pick(order, 'Sell');
+  await order.press('Next');
+  await order.expectStep(orderType);
+  await order.press('Next');
+  await order.enterTotal('10');
+  await order.goToSummary();
+  await order.accept();
+  await control.delay('planDetails/get', 8000);
+  await order.press('Submit order');
+  await order.expectStep('Your order has been submitted');
+  await order.press('Close');
+  await transact.click();
+  await order.expectStep(transaction);
+  const start = { planModuleId: 'module-401', initProductType: 'SHARES' };
+  expect(await order.bodiesOf('products')).toMatchObject([start, start]);
 });
 
 test('has the server check a limit and an exchange as they are chosen', async ({ page, control, takePicture }) => {

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { SellingScreen } from '../screens/selling-screen';
+import { demoCode } from '../../participant-server/participants/people';
+import { SellingScreen, seller } from '../screens/selling-screen';
 import type { Control } from '../support/control';
 import { expect, test } from '../support/test';
 
@@ -65,8 +66,37 @@ test('a refusal says its reason on the page and leaves the order as it was', asy
   await control.refuse('orderEntry/submit', { text: 'Trading is suspended.' });
   await order.press('Submit order');
   await expect(order.banners.filter({ hasText: 'Trading is suspended.' })).toBeVisible();
+  await expect(order.banners.filter({ hasText: 'The market has just closed.' })).toHaveCount(0);
   await order.press('Submit order');
   await order.expectStep('Your order has been submitted');
+});
+
+test('a second factor is asked for: closed, nothing is ordered; confirmed, one order is', async ({
+  page,
+  control,
+  takePicture,
+}) => {
+  const order = await orderReadyToSubmit(page, control);
+  const card = page.locator('tlm-two-fa-modal');
+  const orders = async () => (await control.participant(seller)).orders;
+  await control.challenge('orderEntry/submit');
+  await order.press('Submit order');
+  await card.getByRole('button', { name: 'Close' }).click();
+  await expect(card).toHaveCount(0);
+  await expect(order.banners.filter({ hasText: 'The action was not authorised' })).toBeInViewport();
+  await expect(order.title).toHaveText('Check your order');
+  await takePicture('order-not-authorised');
+  expect(await orders()).toHaveLength(0);
+  expect(await control.calls('orderEntry/confirmation')).toHaveLength(0);
+
+  await control.challenge('orderEntry/submit');
+  await order.press('Submit order');
+  await card.getByRole('textbox', { name: 'Security code' }).pressSequentially(demoCode);
+  await order.expectStep('Your order has been submitted');
+  await expect(card).toHaveCount(0);
+  expect(await orders()).toMatchObject([{ quantity: 10, cashAccountId: '7001' }]);
+  expect(await order.submits()).toHaveLength(2);
+  expect(await control.calls('orderEntry/confirmation')).toHaveLength(1);
 });
 
 test('a connection that breaks is reported, and nothing is sent again by itself', async ({ page, control }) => {
@@ -79,4 +109,6 @@ test('a connection that breaks is reported, and nothing is sent again by itself'
   await order.alert.getByRole('button').last().click();
   await expect(order.title).toHaveText('Check your order');
   expect(await control.calls('orderEntry/confirmation')).toHaveLength(0);
+  // The order may have arrived all the same: the overview asks how things stand.
+  await expect.poll(async () => (await control.calls('portfolioSummary/get')).length).toBe(2);
 });

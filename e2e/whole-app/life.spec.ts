@@ -55,7 +55,6 @@ test('a participant’s life, from the first visit to the logout', async ({ page
   await visit.press('Save and continue');
   await visit.login.expectToBeIn();
 
-  const overview = new OverviewScreen(page);
   const my = new MyDataScreen(page);
   const whole = 'CHF 25,308.00';
   await expectFiguresToAgree(page, whole);
@@ -65,9 +64,11 @@ test('a participant’s life, from the first visit to the logout', async ({ page
   await plan.open('Share Purchase Plan');
   await plan.expectToBeShown('Share Purchase Plan');
   await expect(plan.total).toContainText('CHF 12,654.00');
-  await plan.leave('tlm-plan-module');
+  await plan.press('Transact');
   const order = new SellingScreen(page, control);
-  await order.start();
+  await order.expectStep('What would you like to do?');
+  await order.step.locator('tlm-choice-row', { hasText: 'Sell' }).click();
+  await order.press('Next');
   await order.expectStep('Which position is it about?');
   await order.press('Next');
   await order.alert.getByRole('button', { name: 'Add' }).click();

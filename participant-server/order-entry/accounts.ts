@@ -16,7 +16,7 @@ export function accountList(participant: Participant, type: Proceeds, id: string
   return {
     entries: accountsOfType(participant, type).map(toBankAccount),
     selectedId: accountWithId(participant, type, id)?.id ?? null,
-    allowNew: true,
+    allowNew: participant.trading.allowsNewAccounts,
     allowCheckPayment: type === 'CASH',
   };
 }

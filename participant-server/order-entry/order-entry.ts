@@ -1,7 +1,8 @@
 import { message, Refusal } from '../answers.ts';
 import { displayTexts } from '../participants/display-texts.ts';
-import type { Plan } from '../participants/holdings.ts';
+import { type Award, moduleIdOf, type Plan } from '../participants/holdings.ts';
 import type { Participant } from '../participants/participants.ts';
+import { quantityOf } from '../participants/valuation.ts';
 import type { Call, Services } from '../services.ts';
 import {
   availableQuantity,
@@ -64,7 +65,9 @@ export function register(services: Services): void {
 function products({ participant, session, body }: Call<ProductsRequest>) {
   demandApproval(participant);
   const { say } = displayTexts(participant);
-  const from = { planId: body.planModuleId ?? body.planId ?? null, category: body.initProductType ?? null };
+  const { planModuleId, planId = null, initProductType: category = null } = body;
+  const plan = participant.holdings.plans.find(({ id }) => moduleIdOf(id) === planModuleId);
+  const from = { planId: planModuleId ? (plan?.id ?? planModuleId) : planId, category };
   const categories = new Set(tradablePlans(participant, startDraft(session, from)).map(({ category }) => category));
   const names = { SHARES: say('shares', 'Aktien'), OPTIONS: say('options', 'Optionen') };
   const entries = (['SHARES', 'OPTIONS'] as const)
@@ -167,10 +170,21 @@ function simulate({ participant, session, body }: Call<OrderRequest>) {
       ),
     );
   } else if (body.totalQuantity !== null) {
-    draft.quantities = new Map(distribute(available, body.totalQuantity));
+    draft.quantities = new Map(distributeTotal(participant, available, body.totalQuantity));
   }
   orderEverything(participant, draft);
   return orderAnswer(participant, draft);
+}
+
+/** Where the kinds are added up, one is used up before the next. */
+function distributeTotal({ trading }: Participant, available: Award[], total: number) {
+  const purchased = available.filter((award) => kindOf(award) === 'PURCHASED');
+  if (trading.quantity !== 'free-in-kinds' || purchased.length === 0 || purchased.length === available.length) {
+    return distribute(available, total);
+  }
+  const granted = available.filter((award) => !purchased.includes(award));
+  const ofPurchased = Math.min(total, quantityOf(purchased));
+  return [...distribute(purchased, ofPurchased), ...distribute(granted, total - ofPurchased)];
 }
 
 function verify(call: Call<OrderRequest>) {

@@ -1,5 +1,6 @@
 import { message } from '../answers.ts';
 import { displayTexts } from '../participants/display-texts.ts';
+import { moduleIdOf } from '../participants/holdings.ts';
 import { placeOrder, type SubmittedOrder } from '../participants/orders.ts';
 import type { Participant } from '../participants/participants.ts';
 import type { Call } from '../services.ts';
@@ -8,6 +9,7 @@ import { accountList, accountWithId, paymentMethods } from './accounts.ts';
 import { chosenPosition, type Draft, draftOf, orderedQuantity, planOf, type Position } from './draft.ts';
 import { estimate } from './estimation.ts';
 import { orderAnswer } from './order-answer.ts';
+import type { tradeGroup } from './trade-group.ts';
 
 export interface SubmitRequest {
   cashAccountId?: string | null;
@@ -46,7 +48,21 @@ function withAccounts(participant: Participant, draft: Draft) {
 export function review({ participant, session }: Call) {
   const draft = draftOf(session);
   draft.isReviewed = true;
-  return { ...withAccounts(participant, draft), allowSendToMarketOption: true, twoFaRequired: false };
+  const answer = withAccounts(participant, draft);
+  const group = answer.group && withOrderedOnly(participant, answer.group);
+  return { ...answer, group, allowSendToMarketOption: true, twoFaRequired: false };
+}
+
+/** Lists only the awards that the order takes something from, with what it takes. */
+function withOrderedOnly(participant: Participant, group: ReturnType<typeof tradeGroup>) {
+  const { say } = displayTexts(participant);
+  const ordered = { attributeName: 'inputQuantity', displayName: say('Ordered', 'Bestellt'), visible: true };
+  const columns = [...group.tableMetaData.columns.slice(0, -1), ordered];
+  return {
+    ...group,
+    entries: group.entries.filter(({ inputQuantity }) => inputQuantity.amount > 0),
+    tableMetaData: { ...group.tableMetaData, columns },
+  };
 }
 
 export function agreement({ participant }: Call<undefined>) {
@@ -90,7 +106,8 @@ function findObstacle(participant: Participant, draft: Draft, body: SubmitReques
   const account = isShares
     ? accountWithId(participant, 'DEPOT', draft.depotAccountId)
     : accountWithId(participant, 'CASH', draft.cashAccountId);
-  const isOtherAccount = account && account.id !== (isShares ? body.depotAccountId : body.cashAccountId);
+  const named = isShares ? body.depotAccountId : body.cashAccountId;
+  const isOtherAccount = account && account.id !== named && (named || participant.trading.allowsNewAccounts);
   const isOtherMethod = !isShares && draft.paymentMethod !== (body.paymentMethod ?? null);
   return !draft.isReviewed || isOtherAccount || isOtherMethod || !body.termsAndConditionsAccepted
     ? say(
@@ -163,7 +180,7 @@ export function confirmation({ participant, session }: Call) {
     request: {
       productType,
       transactionType,
-      planModuleId: order.planId,
+      planModuleId: moduleIdOf(order.planId),
       planId: order.planId,
     },
     paymentInstructionForm: null,

@@ -24,6 +24,8 @@ export function tradeGroup(participant: Participant, draft: Draft, position: Pos
   const plans = [...new Set(awards.map((award) => planOf(participant, award)))];
   const transactionAllowed = available.length > 0;
   const level = trading.quantity;
+  const isFree = level === 'free' || level === 'free-in-kinds';
+  const hasKinds = level === 'by-kind' || level === 'free-in-kinds';
   return {
     id: share.id,
     productType: draft.productType,
@@ -31,7 +33,7 @@ export function tradeGroup(participant: Participant, draft: Draft, position: Pos
     vehicleCurrency: currency(share.currency),
     distributionRule: isWhole
       ? null
-      : level === 'free'
+      : isFree
         ? say('You choose the allocations', 'Sie wählen die Zuteilungen')
         : say('Oldest allocations first', 'Älteste Zuteilungen zuerst'),
     planModules: plans.map(({ name }) => ({ name })),
@@ -78,8 +80,8 @@ export function tradeGroup(participant: Participant, draft: Draft, position: Pos
       jointHolderName: null,
     },
     tradingLocations: isSale ? tradingLocations(participant, position) : [],
-    inputQuantityLevels: { ORDER: !isWhole, GROUP: level === 'by-kind', POSITION: level === 'free' },
-    groupTotals: level === 'by-kind' ? groupTotals(participant, draft, position) : null,
+    inputQuantityLevels: { ORDER: !isWhole, GROUP: level === 'by-kind', POSITION: isFree },
+    groupTotals: hasKinds ? groupTotals(participant, draft, position) : null,
     entries: available.map((award) => allocation(participant, draft, award)),
     tableMetaData: {
       columns: [
@@ -88,7 +90,7 @@ export function tradeGroup(participant: Participant, draft: Draft, position: Pos
         { attributeName: 'price', displayName: say('Price paid', 'Bezahlter Preis'), visible: true },
         { attributeName: 'actionableQuantity', displayName: say('Available', 'Verfügbar'), visible: true },
       ],
-      groupBy: level === 'by-kind' ? 'kind' : null,
+      groupBy: hasKinds ? 'kind' : null,
       foldingInstruction: 'EXPANDED_ALLOW_COLLAPSE',
     },
   };

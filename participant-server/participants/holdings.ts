@@ -28,6 +28,9 @@ export interface Plan {
   dividendDays?: number;
 }
 
+/** What an order names the plan by. */
+export const moduleIdOf = (planId: string): string => `module-${planId}`;
+
 /** What one award of a plan left in the participant's hands. */
 export interface Award {
   id: string;

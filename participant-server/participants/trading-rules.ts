@@ -1,7 +1,10 @@
 /** What the employer and the platform let a participant do with the holdings. */
 export interface TradingRules {
-  /** How the quantity of an order is entered: only everything, a total, by kind of award, or award by award. */
-  quantity: 'whole' | 'total' | 'by-kind' | 'free';
+  /**
+   * How the quantity of an order is entered: only everything, a total, by kind of award, or award by award, with the kinds
+   * added up or not.
+   */
+  quantity: 'whole' | 'total' | 'by-kind' | 'free-in-kinds' | 'free';
   allowsLimits: boolean;
   hasSeveralExchanges: boolean;
   /** Orders need the employer's approval first. */
@@ -10,6 +13,8 @@ export interface TradingRules {
   hasNotice: boolean;
   /** A large order is to be confirmed once more. */
   asksAboutLargeOrders: boolean;
+  /** Who can't add an account is not asked for one. */
+  allowsNewAccounts: boolean;
 }
 
 export const usualTradingRules: TradingRules = {
@@ -19,4 +24,5 @@ export const usualTradingRules: TradingRules = {
   approval: 'not-needed',
   hasNotice: false,
   asksAboutLargeOrders: false,
+  allowsNewAccounts: true,
 };

@@ -1,6 +1,6 @@
 import { refusal } from '../answers.ts';
 import { displayTexts } from '../participants/display-texts.ts';
-import type { Award, Plan } from '../participants/holdings.ts';
+import { moduleIdOf, type Award, type Plan } from '../participants/holdings.ts';
 import type { Participant } from '../participants/participants.ts';
 import {
   awardsOf,
@@ -50,7 +50,7 @@ function planDetails(participant: Participant, plan: Plan, request: PerformanceR
   return {
     name: plan.name,
     category: typeOf(plan),
-    planModuleId: `module-${plan.id}`,
+    planModuleId: moduleIdOf(plan.id),
     description: isPension
       ? null
       : `<info>${say(

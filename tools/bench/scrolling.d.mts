@@ -1,6 +1,10 @@
 import type { Browser, Page } from '@playwright/test';
 
-export function findLongestTask(
-  browser: Browser,
-  page: Page,
-): Promise<{ milliseconds: number; processorMilliseconds: number }>;
+interface LongestTask {
+  milliseconds: number;
+  processorMilliseconds: number;
+}
+
+export function findLongestTask(browser: Browser, page: Page): Promise<LongestTask>;
+
+export function traceLongestTask(browser: Browser, page: Page, work: () => Promise<unknown>): Promise<LongestTask>;

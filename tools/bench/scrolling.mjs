@@ -30,12 +30,19 @@ export async function measureScrolling(folder = 'dist/development') {
   ];
 }
 
-/** Also in processor time, which other programs of the machine do not lengthen. */
 export async function findLongestTask(browser, page) {
   await page.locator('tlm-table-view-cell').first().waitFor();
   await page.waitForTimeout(1000);
+  return traceLongestTask(browser, page, () => page.evaluate(scroll));
+}
+
+/**
+ * The longest time for which the page could not have answered the participant; also in processor time, which other
+ * programs of the machine do not lengthen.
+ */
+export async function traceLongestTask(browser, page, work) {
   await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline'] });
-  await page.evaluate(scroll);
+  await work();
   const { traceEvents } = JSON.parse((await browser.stopTracing()).toString());
   const mainThread = traceEvents.find(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain');
   const tasks = traceEvents.filter(

@@ -1,6 +1,7 @@
 import {
   ChangeDetectionStrategy,
   Component,
+  computed,
   type DoCheck,
   effect,
   inject,
@@ -9,19 +10,22 @@ import {
   output,
   signal,
   untracked,
+  viewChild,
 } from '@angular/core';
 import { type AbstractControl, ControlContainer, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { TableInputFieldType, type TableViewItem } from '@app/store/display/table-view-item';
 import { FieldFormArray, FieldFormControl, findControl, FormUpdateMode } from '../forms/model';
 import { InnerHTMLDirective } from '../page/html/inner-html.directive';
+import { LongListComponent } from '../page/long-list/long-list.component';
+import { rowHeight } from './row-layout';
 import { TableClickArea, TableViewBase } from './table-view-base';
 import { TableViewCellComponent } from './table-view-cell.component';
 
 /** A table to fill in: each row with a field has a control, at the row's position in a form array of the page's form. */
 @Component({
   selector: 'tlm-input-table-view',
-  imports: [InnerHTMLDirective, ReactiveFormsModule, TableViewCellComponent, TranslatePipe],
+  imports: [InnerHTMLDirective, LongListComponent, ReactiveFormsModule, TableViewCellComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './input-table-view.component.html',
   styleUrl: './table-view.css',
@@ -34,6 +38,13 @@ export class InputTableViewComponent extends TableViewBase implements OnInit, Do
   readonly tlmInputBlur = output<AbstractControl>();
   readonly tlmFormSetupComplete = output<FieldFormArray>();
 
+  /** Of a row with a short title whose field is not shown. */
+  protected readonly rowHeight = computed(() => {
+    const [row] = this.rows();
+    return row ? rowHeight({ ...row, titleLines: 1 }, this.itemEntryIndexMap(), this.rowOptions()) : 0;
+  });
+
+  private readonly list = viewChild.required(LongListComponent);
   private readonly array = signal(new FieldFormArray<AbstractControl>([], ''));
 
   private readonly container = inject(ControlContainer, { optional: true });
@@ -49,6 +60,11 @@ export class InputTableViewComponent extends TableViewBase implements OnInit, Do
 
   get formArray(): FieldFormArray {
     return this.array();
+  }
+
+  /** Scrolls to a row. */
+  showRow(position: number): void {
+    this.list().showRow(position);
   }
 
   ngOnInit(): void {
@@ -88,14 +104,20 @@ export class InputTableViewComponent extends TableViewBase implements OnInit, Do
     if (!rows.length) {
       return;
     }
-    let hasNewControls = false;
-    rows.forEach((row, position) => {
-      if (row.inputField && (!this.isSetUp || !this.formArray.at(position))) {
-        this.setControl(position, this.createItemFormControl(row));
-        hasNewControls = true;
-      }
-    });
-    if (hasNewControls) {
+    const added = rows.slice(this.formArray.length, rows.findLastIndex(({ inputField }) => inputField) + 1);
+    if (!this.isSetUp) {
+      rows.slice(0, this.formArray.length).forEach((row, position) => {
+        if (row.inputField) {
+          this.formArray.setControl(position, this.createItemFormControl(row), { emitEvent: false });
+        }
+      });
+    }
+    // One by one, each would have the whole form checked again.
+    this.formArray.push(
+      added.map((row) => this.createItemFormControl(row)),
+      { emitEvent: false },
+    );
+    if (!this.isSetUp || added.length) {
       this.formArray.updateValueAndValidity();
     }
     if (!this.isSetUp) {
@@ -104,22 +126,15 @@ export class InputTableViewComponent extends TableViewBase implements OnInit, Do
     }
   }
 
-  /**
-   * A row without a field leaves its place empty, so that every control stands at the position of its row. The form hears
-   * of all of them at once.
-   */
-  private setControl(position: number, control: FieldFormControl): void {
-    while (this.formArray.length < position) {
-      this.formArray.push(new FieldFormControl(null), { emitEvent: false });
-    }
-    this.formArray.setControl(position, control, { emitEvent: false });
-  }
-
+  /** A row without a field leaves its place empty, so that every control stands at the position of its row. */
   private createItemFormControl({ id, inputField }: TableViewItem): FieldFormControl {
-    const isSelect = inputField?.type === TableInputFieldType.SELECT;
-    return new FieldFormControl(inputField?.value ?? null, String(id), null, {
-      updateOn: isSelect ? FormUpdateMode.SUBMIT : (inputField?.updateOn ?? FormUpdateMode.BLUR),
-      validators: inputField?.required ? Validators.required : null,
+    if (!inputField) {
+      return new FieldFormControl(null);
+    }
+    const isSelect = inputField.type === TableInputFieldType.SELECT;
+    return new FieldFormControl(inputField.value ?? null, String(id), null, {
+      updateOn: isSelect ? FormUpdateMode.SUBMIT : (inputField.updateOn ?? FormUpdateMode.BLUR),
+      validators: inputField.required ? Validators.required : null,
     });
   }
 }

@@ -51,6 +51,8 @@ export class TableViewCellComponent {
   readonly item = input.required<TableViewItem>();
   readonly itemEntryIndexMap = input.required<ItemEntryIndexMap>();
   readonly options = input.required<RowOptions>();
+  /** The rows of a long table lie at places that are computed; others are as tall as what they say. */
+  readonly hasComputedHeight = input(true);
   readonly clickArea = input<TableClickArea>(TableClickArea.FULL);
   /** What the row's field writes to. */
   readonly control = input<AbstractControl | null>();
@@ -58,7 +60,9 @@ export class TableViewCellComponent {
   readonly tlmCheckboxSelectionChange = output<TableViewItem>();
   readonly tlmInputBlur = output<AbstractControl>();
 
-  protected readonly titleHeight = computed(() => titleHeight(this.item(), this.options()));
+  protected readonly titleHeight = computed(() =>
+    this.hasComputedHeight() ? titleHeight(this.item(), this.options()) : null,
+  );
   protected readonly hasTitle = computed(() => isPosition(this.itemEntryIndexMap().primaryEntryIndex));
   protected readonly hasMainValue = computed(() => isPosition(this.itemEntryIndexMap().mainValueIndex));
   protected readonly title = computed(() => this.entryAt(this.itemEntryIndexMap().primaryEntryIndex)?.value);

@@ -21,6 +21,7 @@ import { CustomVirtualScrollDirective } from './custom-virtual-scroll.directive'
 import { rowHeight } from './row-layout';
 import { TableClickArea, TableViewBase } from './table-view-base';
 import { TableViewCellComponent } from './table-view-cell.component';
+import { TitleWidth } from './title-width';
 import { ScrollingPage, VirtualScrollingElementDirective } from './virtual-scrolling-element.directive';
 
 const MOST_LOOKS = 50;
@@ -44,8 +45,16 @@ const MOST_LOOKS = 50;
 })
 export class TableViewComponent extends TableViewBase implements ScrollingPage {
   readonly clickArea = input<TableClickArea>(TableClickArea.FULL);
+  /** Names of the platform may need a second line: rows without one have no gap in its place. */
+  readonly fitsTitles = input(false);
 
   readonly scrollableElement = signal<HTMLElement | undefined>(undefined);
+  protected readonly shownRows = computed(() => {
+    const [rows, layout, width] = [this.rows(), this.itemEntryIndexMap(), this.tableWidth()];
+    return this.fitsTitles()
+      ? rows.map((row) => ({ ...row, titleLines: this.titleWidth.linesOf(row, layout, width) }))
+      : rows;
+  });
   protected readonly virtualScroll = viewChild(CustomVirtualScrollDirective);
   protected readonly itemHeightFn = computed(() => {
     const [layout, options] = [this.itemEntryIndexMap(), this.rowOptions()];
@@ -54,12 +63,15 @@ export class TableViewComponent extends TableViewBase implements ScrollingPage {
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly destroyRef = inject(DestroyRef);
+  private readonly titleWidth = inject(TitleWidth);
+  private readonly tableWidth = signal(0);
 
   constructor() {
     super();
     afterNextRender(() => {
       // The content of a page that is still loading is made, but stands outside the page until it can be shown.
-      const observer = new ResizeObserver(() => {
+      const observer = new ResizeObserver(([{ contentRect }]) => {
+        this.tableWidth.set(contentRect.width);
         if (this.scrollableElement()) {
           this.virtualScroll()?.rerenderViewport();
         } else if (this.host.isConnected) {

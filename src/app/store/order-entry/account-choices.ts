@@ -46,15 +46,14 @@ function toMethodChoices(answer: OrderEntryResponse, translate: TranslateService
   }));
 }
 
-/** How money gets to the chosen cash account; nothing is to be chosen without one. */
+/** How money gets to the chosen cash account; without one, or without a method, nothing is to be chosen. */
 export function toPaymentMethodOptions(
   answer: OrderEntryResponse,
   selectedCashAccountId: string | null,
   translate: TranslateService,
 ): LookupListItem[] | null {
-  return answer.cashAccounts && selectedCashAccountId && !allowsCheckPayment(answer.cashAccounts)
-    ? toMethodChoices(answer, translate)
-    : null;
+  const hasChoice = !!answer.allowedPaymentMethods?.length && !allowsCheckPayment(answer.cashAccounts);
+  return answer.cashAccounts && selectedCashAccountId && hasChoice ? toMethodChoices(answer, translate) : null;
 }
 
 /** How money gets to somebody without a cash account. */

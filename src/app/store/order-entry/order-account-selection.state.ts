@@ -8,11 +8,11 @@ import { formatNamesWithAddress } from '@app/base/formatting';
 import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { UserState } from '@app/server/session/user.state';
-import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { BankAccount } from '../bank-accounts/bank-account';
 import type { AccountsForSelect } from '../lookup-list/accounts-for-select';
 import type { LookupListItem } from '../lookup-list/lookup-list-item';
 import { generateAccountsForSelect, toCheckPaymentOptions, toPaymentMethodOptions } from './account-choices';
+import { OrderCalls } from './order-calls';
 import { OrderEntryEndpoint, type OrderEntryDistributionRequest } from './order-entry-requests';
 import {
   OrderEntryCheckForAnyPreselectedAccounts,
@@ -90,7 +90,7 @@ type AccountSelectionContext = StateContext<Model>;
 })
 @Injectable()
 export class OrderAccountSelectionState {
-  private readonly webApi = inject(WebApiService);
+  private readonly calls = inject(OrderCalls);
   private readonly translateService = inject(TranslateService);
 
   @Selector()
@@ -194,12 +194,10 @@ export class OrderAccountSelectionState {
       paymentMethod: allowCheckPayment ? checkPaymentOption : paymentMethodOption,
       termsAndConditionsAccepted: true,
     };
-    return this.webApi
-      .post<OrderEntryResponse>(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.DISTRIBUTION, request)
-      .pipe(
-        loadInto(this, context, (answer) => toSelection(answer, this.translateService), { displayAlert: true }),
-        switchMap(() => this.followPaymentMethod(context)),
-      );
+    return this.calls.post<OrderEntryResponse>(OrderEntryEndpoint.DISTRIBUTION, request).pipe(
+      loadInto(this, context, (answer) => toSelection(answer, this.translateService), { displayAlert: true }),
+      switchMap(() => this.followPaymentMethod(context)),
+    );
   }
 
   @Action(OrderEntryCheckForAnyPreselectedAccounts)

@@ -155,6 +155,13 @@ describe('accounts of an order', () => {
     answer('distribution', distribution);
     expect(store.selectSnapshot(OrderAccountSelectionState.canSkipAccountSelectionStep)).toBe(isSkipped);
   });
+
+  it.each([undefined, []])('need no payment method where none is offered', (allowedPaymentMethods) => {
+    fill(ACCOUNTS_FORM, { cashAccountId: '1' });
+    outcomeOf(new OrderEntryRequestOrderEntryDistribution());
+    answer('distribution', { cashAccounts: list({}), allowedPaymentMethods });
+    expect(store.selectSnapshot(OrderAccountSelectionState.isStepDataValid)).toBe(true);
+  });
 });
 
 it.each<[string, Partial<OrderEntryGroup>[], object | null, boolean, boolean]>([
@@ -242,6 +249,21 @@ describe('the quantity of an order', () => {
     expect(former).toEqual(['failed']);
     expect(store.selectSnapshot(OrderQuantitySelectors.isLoading)).toBe(false);
     expect(store.selectSnapshot(OrderQuantitySelectors.getTotalQuantity)).toBe(2);
+  });
+
+  it('is verified once no other quantity is on its way to the server, and shown as it was verified', () => {
+    enter();
+    fill(ORDER_QUANTITY_FORM, { totalQuantity: 1 });
+    outcomeOf(new OrderEntryRequestOrderEntrySimulation());
+    fill(ORDER_QUANTITY_FORM, { totalQuantity: 5 });
+    outcomeOf(new OrderEntryRequestOrderEntryVerification());
+    expect(countOf('verify')).toBe(0);
+    answer('simulate', { group: group({ inputQuantity: 1 }) });
+    expect(lastCall('verify').body).toMatchObject({ totalQuantity: 5 });
+    answer('verify', { transactionAllowed: true, group: group({ inputQuantity: 5, groupTotals: null }) });
+    expect(store.selectSnapshot(OrderQuantitySelectors.getGroupTotals)).toMatchObject([
+      { inputQuantity: { amount: 5 } },
+    ]);
   });
 
   it.each<[string, Partial<OrderEntryResponse>, boolean]>([

@@ -3,7 +3,7 @@ import { Add } from '@app/base/formatting';
 import type { Quantity } from '@app/base/types';
 import type { LookupListItem } from '../lookup-list/lookup-list-item';
 import { decimalsOfPrecision, type GroupTotalItem } from './group-totals';
-import { FoldingInstruction, type OrderEntryGroup } from './order-entry.types';
+import { FoldingInstruction, type OrderEntryGroup, type OrderEntryResponse } from './order-entry.types';
 import { toNumber } from './order-forms';
 import { getPageMessages } from './order-messages';
 import type { OrderQuantityDetailsStateModel } from './order-quantity-details.state';
@@ -55,10 +55,11 @@ export const OrderQuantitySelectors = {
       : null;
   }),
 
+  isOrderAllowed: select(({ details }) => isOrderAllowed(details)),
+
   isQuantityStepValid: select(
     ({ details, orderQuantityForm }) =>
-      !!details?.transactionAllowed &&
-      !!details.group?.transactionAllowed &&
+      isOrderAllowed(details) &&
       orderQuantityForm?.status !== 'INVALID' &&
       (toNumber(orderQuantityForm?.model?.totalQuantity) ?? 0) > 0,
   ),
@@ -83,6 +84,9 @@ export const OrderQuantitySelectors = {
       ((details?.group?.inputQuantity ?? 0) > 0 && !!(details?.summary?.netValue || details?.summary?.cashProceeds)),
   ),
 };
+
+const isOrderAllowed = (details: OrderEntryResponse | null): boolean =>
+  !!details?.transactionAllowed && !!details.group?.transactionAllowed;
 
 /** The first group total, the first two together, and so on to all of them. */
 function toCumulativeItems(totals: GroupTotalItem[], group: OrderEntryGroup | null | undefined): LookupListItem[] {

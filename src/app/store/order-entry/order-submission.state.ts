@@ -7,12 +7,14 @@ import { TasksRefresh } from '../tasks/tasks.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { TranslateState } from '@app/server/language/translate.state';
+import type { ServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { PlanSummaryFetch } from '../plan-summary/plan-summary.actions';
 import { PortfolioSummaryFetch } from '../portfolio/portfolio.actions';
 import { OrderAccountSelectionState } from './order-account-selection.state';
 import { FlowOrderEntryNext } from './order-entry-flow.actions';
 import { OrderEntryEndpoint, type OrderEntryRequest } from './order-entry-requests';
+import { OrderEntryStep } from './order-entry-step';
 import {
   OrderEntryRequestOrderEntryConfirmation,
   OrderEntryRequestOrderEntryReview,
@@ -123,6 +125,8 @@ export class OrderSubmissionState {
   }
 
   private sendOrder(context: OrderSubmissionContext): Observable<unknown> {
+    // What was said to the try before counts no more.
+    context.patchState({ details: null });
     const accounts = this.store.selectSnapshot(OrderAccountSelectionState.getAccountForm).model;
     const request: OrderEntryRequest = {
       $type: 'OrderEntryRequest',
@@ -145,13 +149,23 @@ export class OrderSubmissionState {
           context.dispatch(new OrderEntryUpdateMessages(getTopAndGroupLevelMessages(details)));
           return context.getState().accepted ? this.moveOn(context) : of(undefined);
         }),
+        catchError((error: ServerError) => {
+          // Nobody knows whether the order has arrived; what it would have changed tells the participant.
+          if (error.IsNetwork || error.IsTimeout) {
+            context.dispatch(new OrderEntrySubmitOrderEntryCompleted());
+          }
+          return throwError(() => error);
+        }),
       );
   }
 
-  /** A confirmation that fails to load takes nothing back; its page shows the answer to the order instead. */
+  /**
+   * Wherever the participant is by now: from any other step the next one would lead to a second order. A confirmation that
+   * fails to load takes nothing back; its page shows the answer to the order instead.
+   */
   private moveOn(context: OrderSubmissionContext): Observable<unknown> {
     return forkJoin([
-      context.dispatch(new FlowOrderEntryNext()),
+      context.dispatch(new FlowOrderEntryNext({ step: OrderEntryStep.CONFIRMATION })),
       context.dispatch(new OrderEntryRequestOrderEntryConfirmation()).pipe(catchError(() => of(undefined))),
     ]);
   }

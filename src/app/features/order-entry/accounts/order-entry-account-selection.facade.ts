@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { FormGroup } from '@angular/forms';
 import { createSelector, Store } from '@ngxs/store';
-import { BehaviorSubject, defer, finalize, first, of, switchMap, tap, throwError, type Observable } from 'rxjs';
+import { of, switchMap, tap, type Observable } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import { Equals } from '@app/base/types';
 import { ExceptionsSendFieldMessages } from '@app/server/errors/exception.actions';
@@ -11,6 +11,7 @@ import { FlowExit, FlowRequestCancellation } from '@app/store/flow/flow.actions'
 import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
 import { LoadingService } from '@app/store/loading/loading.service';
 import { OrderAccountSelectionState as State } from '@app/store/order-entry/order-account-selection.state';
+import { OrderCalls } from '@app/store/order-entry/order-calls';
 import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
 import {
   OrderEntryCheckForAnyPreselectedAccounts,
@@ -52,10 +53,9 @@ const getViewState = createSelector(
 export class OrderEntryAccountSelectionFacade {
   private readonly store = inject(Store);
   private readonly loadingService = inject(LoadingService);
-  /** The choice that the newest answer is about. */
+  private readonly calls = inject(OrderCalls);
+  /** The choice that the server has answered to and holds; after calls that overlapped, nobody knows which one it holds. */
   private answeredChoice: unknown = null;
-  private readonly runningRequests = new BehaviorSubject(0);
-  private hasFailed = false;
 
   readonly viewState$ = this.store.select(getViewState);
   readonly isStepDataValid$ = this.store.select(State.isStepDataValid);
@@ -67,12 +67,11 @@ export class OrderEntryAccountSelectionFacade {
 
   requestOrderEntryDistribution(): Observable<unknown> {
     const choice = this.getChoice();
-    this.hasFailed = false;
-    this.runningRequests.next(this.runningRequests.value + 1);
-    return this.store.dispatch(new OrderEntryRequestOrderEntryDistribution()).pipe(
-      tap({ next: () => (this.answeredChoice = choice), error: () => (this.hasFailed = true) }),
-      finalize(() => this.runningRequests.next(this.runningRequests.value - 1)),
-    );
+    const isAlone = !this.calls.areRunning;
+    this.answeredChoice = null;
+    return this.store
+      .dispatch(new OrderEntryRequestOrderEntryDistribution())
+      .pipe(tap(() => (this.answeredChoice = isAlone && !this.calls.areRunning ? choice : null)));
   }
 
   checkPreselectedAccounts(): void {
@@ -85,26 +84,17 @@ export class OrderEntryAccountSelectionFacade {
     this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: OrderEntryRequestOrderEntryReview });
   }
 
-  /**
-   * Succeeds once the server has answered to what is chosen now, its own choice of a payment method included.
-   * What is under way is awaited: a request that the server handles after the review would undo it.
-   */
+  /** Succeeds once the server has answered to what is chosen now, its own choice of a payment method included. */
   awaitAnswerToChoice(): Observable<unknown> {
-    return defer(() => {
-      if (this.runningRequests.value > 0) {
-        return this.runningRequests.pipe(
-          first((count) => count === 0),
-          switchMap(() =>
-            this.hasFailed
-              ? throwError(() => new Error('No answer to the chosen accounts'))
-              : this.awaitAnswerToChoice(),
-          ),
-        );
-      }
-      return Equals(this.getChoice(), this.answeredChoice)
-        ? of(undefined)
-        : this.requestOrderEntryDistribution().pipe(switchMap(() => this.awaitAnswerToChoice()));
-    });
+    return this.calls
+      .whenAnswered()
+      .pipe(
+        switchMap(() =>
+          Equals(this.getChoice(), this.answeredChoice)
+            ? of(undefined)
+            : this.requestOrderEntryDistribution().pipe(switchMap(() => this.awaitAnswerToChoice())),
+        ),
+      );
   }
 
   submitStep(): void {

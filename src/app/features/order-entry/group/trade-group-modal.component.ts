@@ -16,6 +16,7 @@ import type { TableViewItem } from '@app/store/display/table-view-item';
         [mainValueIndex]="1"
         [compactSize]="2"
         [expanded]="true"
+        [fitsTitles]="true"
       />
     </tlm-modal-page>
   `,

@@ -2,11 +2,12 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { combineLatest, distinctUntilChanged, map } from 'rxjs';
 import { PendingInput } from '@app/shared/forms/binding/pending-input';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { DateInputComponent } from '@app/shared/forms/date/date-input.component';
 import { InputComponent } from '@app/shared/forms/input/input.component';
-import { FieldFormControl, FormUpdateMode } from '@app/shared/forms/model';
+import { FieldFormControl, formValidity$, FormUpdateMode } from '@app/shared/forms/model';
 import { SelectComponent } from '@app/shared/forms/select/select.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
@@ -80,7 +81,16 @@ export class OrderEntryOrderTypeComponent {
   });
 
   constructor() {
-    this.flowFacade.bindFlowActionState(FlowAction.MAIN, this.facade.isStepValid$, this.step);
+    // A limit that is being typed counts too, or the button would need a tap to appear and another one to work.
+    const canGoOn$ = combineLatest([
+      this.facade.isStepValid$,
+      this.facade.isOrderAllowed$,
+      formValidity$(this.form),
+    ]).pipe(
+      map(([isStepValid, isAllowed, isLimitValid]) => (this.hasLimit() ? isAllowed && isLimitValid : isStepValid)),
+      distinctUntilChanged(),
+    );
+    this.flowFacade.bindFlowActionState(FlowAction.MAIN, canGoOn$, this.step);
     this.flowFacade
       .onAction$(this.step, FlowAction.MAIN)
       .pipe(takeUntilDestroyed())

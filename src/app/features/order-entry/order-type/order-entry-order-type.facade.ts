@@ -35,6 +35,7 @@ export class OrderEntryOrderTypeFacade {
 
   readonly viewState$ = this.store.select(getViewState);
   readonly isStepValid$ = this.store.select(OrderTypeDetailsState.isOrderTypeStepValid);
+  readonly isOrderAllowed$ = this.store.select(OrderTypeDetailsState.isOrderAllowed);
 
   /** Has the server check what was chosen. */
   simulateValidation(): void {

@@ -2,11 +2,11 @@ import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject } from
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { distinctUntilChanged, filter, map } from 'rxjs';
+import { combineLatest, distinctUntilChanged, filter, map } from 'rxjs';
 import { blurActiveElement } from '@app/base/helpers';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { InputComponent } from '@app/shared/forms/input/input.component';
-import { FieldFormControl, FormUpdateMode, isFormValid } from '@app/shared/forms/model';
+import { FieldFormControl, formValidity$, FormUpdateMode, isFormValid } from '@app/shared/forms/model';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
@@ -84,7 +84,16 @@ export class OrderEntryOrderQuantityComponent {
   private prevTotalQuantity = 0;
 
   constructor() {
-    this.flowFacade.bindFlowActionState(FlowAction.MAIN, this.facade.isStepValid$, this.step);
+    // What is being typed counts too, or the button would need a tap to appear and another one to work.
+    const canGoOn$ = combineLatest([
+      this.facade.isStepValid$,
+      this.facade.isOrderAllowed$,
+      formValidity$(this.form),
+    ]).pipe(
+      map(([isStepValid, isAllowed, isEntryValid]) => (this.form.disabled ? isStepValid : isAllowed && isEntryValid)),
+      distinctUntilChanged(),
+    );
+    this.flowFacade.bindFlowActionState(FlowAction.MAIN, canGoOn$, this.step);
     this.flowFacade
       .onAction$(this.step, FlowAction.MAIN)
       .pipe(takeUntilDestroyed())
@@ -143,6 +152,8 @@ export class OrderEntryOrderQuantityComponent {
     await modal.onWillDismiss();
     this.takeOverIndividualTotal();
     if (!hadIndividualQuantities) {
+      // The modal page would take its emptied form for a change.
+      await modal.onDidDismiss();
       this.facade.forgetUntouchedIndividualQuantities();
     }
   }

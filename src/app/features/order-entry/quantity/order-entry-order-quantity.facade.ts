@@ -1,12 +1,13 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { UpdateFormValue } from '@ngxs/form-plugin';
-import { Actions, createSelector, ofActionDispatched, ofActionSuccessful, Store } from '@ngxs/store';
-import { filter, map, type Observable } from 'rxjs';
+import { Actions, createSelector, ofActionCompleted, ofActionDispatched, ofActionSuccessful, Store } from '@ngxs/store';
+import { filter, map, take, takeUntil, type Observable } from 'rxjs';
 import { FormUpdateFormValidation } from '@app/store/form/form.actions';
 import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
 import { FlowNavigateForward } from '@app/store/flow/flow.actions';
 import { LoadingService } from '@app/store/loading/loading.service';
 import type { GroupTotalItem } from '@app/store/order-entry/group-totals';
+import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
 import {
   OrderEntryClearIndividualOrderEntryGroupQuantities,
   OrderEntryRequestOrderEntrySimulation,
@@ -70,6 +71,7 @@ export class OrderEntryOrderQuantityFacade {
 
   readonly viewState$ = this.store.select(getViewState);
   readonly isStepValid$ = this.store.select(OrderQuantitySelectors.isQuantityStepValid);
+  readonly isOrderAllowed$ = this.store.select(OrderQuantitySelectors.isOrderAllowed);
 
   /** The page of the individual quantities changes the same order, and the page beneath must keep still. */
   readonly isOrderIndividualModalOpen = signal(false);
@@ -106,10 +108,12 @@ export class OrderEntryOrderQuantityFacade {
 
   /** The answer moves the wizard on. */
   submitStep(): void {
-    this.loadingService.startLoading({
-      target: FLOW_MAIN_TARGET,
-      untilAny: [FlowNavigateForward, OrderEntryRequestOrderEntryVerification],
-    });
+    const verified$ = this.actions.pipe(ofActionCompleted(OrderEntryRequestOrderEntryVerification));
+    this.startLoading();
+    // A question of the server has ended the loading, and the next step may take its time.
+    this.actions
+      .pipe(ofActionDispatched(FlowOrderEntryNext), take(1), takeUntil(verified$))
+      .subscribe(() => this.startLoading());
     this.store.dispatch(new OrderEntryRequestOrderEntryVerification());
   }
 
@@ -149,5 +153,12 @@ export class OrderEntryOrderQuantityFacade {
 
   resetForm(): void {
     this.store.dispatch(new OrderEntryResetOrderQuantityForm());
+  }
+
+  private startLoading(): void {
+    this.loadingService.startLoading({
+      target: FLOW_MAIN_TARGET,
+      untilAny: [FlowNavigateForward, OrderEntryRequestOrderEntryVerification],
+    });
   }
 }

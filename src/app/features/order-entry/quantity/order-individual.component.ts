@@ -172,7 +172,12 @@ export class OrderIndividualComponent {
   /** The page beneath takes over the total of the last answer, so that one is waited for. */
   protected async dismissModal(): Promise<void> {
     this.pendingInput.writeThrough();
-    if (this.dismissing() || !isFormValid(this.form)) {
+    if (this.dismissing()) {
+      return;
+    }
+    if (!isFormValid(this.form)) {
+      // What is wrong may be far away from the button.
+      this.table()?.showRow(this.groups.controls.findIndex(({ invalid }) => invalid));
       return;
     }
     this.dismissing.set(true);

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
+import { From } from '@app/base/sequences';
 import { GroupListState } from '@app/store/order-entry/group-list.state';
 import { OrderAgreementState } from '@app/store/order-entry/order-agreement.state';
 import { isError } from '@app/store/order-entry/order-messages';
@@ -34,10 +35,12 @@ const getViewState = createSelector(
     getRefusals,
     OrderAgreementState.getOrderEntryAgreement,
   ],
-  (review, selectedGroup, messages, refusals, agreement) => ({
+  (review, selectedGroup, ofReview, refusals, agreement) => ({
     ...review,
     selectedGroup,
-    messages,
+    messages: From([...refusals, ...ofReview])
+      .Distinct()
+      .ToList(),
     refusals,
     agreement,
   }),

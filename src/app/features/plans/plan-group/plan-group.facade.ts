@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createModelSelector, createSelector, ofActionSuccessful, Store } from '@ngxs/store';
+import { map } from 'rxjs';
 import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
 import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
 import type { VestingViewType } from '@app/store/plan-groups/plan-groups';
@@ -20,20 +21,20 @@ const getGroupView = createModelSelector({
   selectedVestingPeriod: PlanGroupsState.getSelectedVestingPeriod,
 });
 
-/** While the plan is loaded again there are no details, but the page stays. */
-const getViewState = createSelector([getGroupView, PlanDetailsState.getPlanDetails], (view, details) => ({
-  ...view,
-  name: details?.name,
-  category: details?.category,
-  planModuleId: details?.planModuleId,
-}));
+const getViewState = createSelector(
+  [getGroupView, PlanDetailsState.getId, PlanDetailsState.getPlanDetails],
+  (view, planId, planDetails) => ({ ...view, planId, planDetails }),
+);
+
+type PlanGroupViewState = ReturnType<typeof getViewState>;
 
 /** One group of the open plan. */
 @Injectable({ providedIn: 'root' })
 export class PlanGroupFacade {
   private readonly store = inject(Store);
+  private known?: Pick<PlanGroupViewState, 'planId' | 'planDetails'>;
 
-  readonly viewState$ = this.store.select(getViewState);
+  readonly viewState$ = this.store.select(getViewState).pipe(map((view) => this.withKnownPlan(view)));
   /** The plan has come again, with other figures. */
   readonly planGroupsLoaded$ = inject(Actions).pipe(ofActionSuccessful(PlanGroupsLoad));
 
@@ -69,5 +70,13 @@ export class PlanGroupFacade {
         args: { planModuleId, initProductType },
       }),
     );
+  }
+
+  /** While the plan is loaded again there are no details, but the page stays, and an order from it is about this plan. */
+  private withKnownPlan(view: PlanGroupViewState): PlanGroupViewState {
+    if (view.planDetails) {
+      this.known = view;
+    }
+    return this.known?.planId === view.planId ? { ...view, planDetails: this.known.planDetails } : view;
   }
 }

@@ -16,6 +16,11 @@ export class FieldFormArray<C extends AbstractControl = AbstractControl> extends
     super(controls, options);
   }
 
+  /** The store empties a form with nulls, which a list of controls can't be reset to. */
+  override reset(...[value, options]: Parameters<FormArray<C>['reset']>): void {
+    super.reset(value ?? [], options);
+  }
+
   clearServerMessage(): void {
     this.serverMessage.clear();
   }

@@ -6,7 +6,7 @@ import type { ServerMessage } from '@app/base/types';
 import { ExceptionsSendFieldMessages } from '@app/server/errors/exception.actions';
 import { ExceptionState } from '@app/server/errors/exception.state';
 import { AppInjector } from '@app/store/navigation/app-injector';
-import { FieldFormControl, FormUpdateMode, FormValidators, isFormValid } from './index';
+import { FieldFormArray, FieldFormControl, FormUpdateMode, FormValidators, isFormValid } from './index';
 
 const unknown = () => ({ unknownPhone: true, warning: true });
 
@@ -88,4 +88,10 @@ describe('FieldFormControl', () => {
     expect(texts).toHaveLength(4);
     AppInjector.injector = undefined;
   });
+});
+
+it('a list of fields is emptied by the null with which the store resets a form', () => {
+  const form = new FormGroup({ rows: new FieldFormArray([new FieldFormControl('1')], 'rows') });
+  form.reset({ rows: null as never });
+  expect(form.value).toEqual({ rows: [null] });
 });

@@ -9,6 +9,7 @@ import {
   input,
   linkedSignal,
   type TemplateRef,
+  viewChildren,
 } from '@angular/core';
 import { AnimationTrigger } from '../animations/animation-trigger';
 import { AnimationDirective } from '../animations/animation.directive';
@@ -49,6 +50,8 @@ export class LongListComponent<T = unknown> {
     Array.from({ length: Math.ceil(this.items().length / RowsInView.blockSize) }, (_, block) => block),
   );
 
+  private readonly blockComponents = viewChildren(LongListBlockComponent);
+
   private readonly addedRows = linkedSignal<number, number>({
     source: () => this.items().length,
     computation: (count, previous) => count - (previous?.source ?? 0),
@@ -61,5 +64,10 @@ export class LongListComponent<T = unknown> {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     inject(DestroyRef).onDestroy(() => rowsInView.stop());
     afterNextRender(() => void rowsInView.start(host));
+  }
+
+  /** Scrolls to a row, whether it exists at the moment or not. */
+  showRow(position: number): void {
+    this.blockComponents()[Math.floor(position / RowsInView.blockSize)]?.element.scrollIntoView({ block: 'center' });
   }
 }

@@ -54,6 +54,10 @@ export class RowsInView {
         continue;
       }
       this.waiting.delete(block);
+      // What is being typed into a row must not go with it.
+      if (!isIntersecting && target.contains(document.activeElement)) {
+        continue;
+      }
       if (isIntersecting !== block.isShown() && (isIntersecting || isLong)) {
         if (!isIntersecting) {
           block.drawnHeight.set(boundingClientRect.height);
