@@ -25,7 +25,7 @@ test('a joint account in Germany takes all steps, a refusal at each of them, and
   await expect(accounts.field('Country of the brokerage account')).toContainText('Switzerland');
   await accounts.choose('Country of the brokerage account', 'Germany');
   await expect(page.getByText('held jointly by you and your spouse')).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Next' }).filter({ visible: true })).toBeDisabled();
+  await expect(page.getByRole('button', { name: 'Next' }).filter({ visible: true }).last()).toBeDisabled();
   await accounts.field('Brokerage account number').pressSequentially('12');
   await takePicture('brokerage-2-location');
   await accounts.expectNoBarriers();
@@ -156,11 +156,11 @@ test('a changed account keeps what was left alone and takes what was typed over'
   await number.pressSequentially('9');
   await number.press('Backspace');
   await number.blur();
-  await expect(page.getByRole('button', { name: 'Next' }).filter({ visible: true })).toBeDisabled();
+  await expect(page.getByRole('button', { name: 'Next' }).filter({ visible: true }).last()).toBeDisabled();
   await accounts.press('Back');
   await accounts.goOnTo(account, 'Start');
   await expect(number).toHaveAttribute('placeholder', '');
-  await expect(page.getByRole('button', { name: 'Next' }).filter({ visible: true })).toBeDisabled();
+  await expect(page.getByRole('button', { name: 'Next' }).filter({ visible: true }).last()).toBeDisabled();
 
   await accounts.press('Close');
   await accounts.answer('Leave');
@@ -188,7 +188,7 @@ test('a spouse who lives elsewhere has an address of her own, which a later chan
   control,
 }) => {
   test.slow();
-  const next = page.getByRole('button', { name: 'Next' }).filter({ visible: true });
+  const next = page.getByRole('button', { name: 'Next' }).filter({ visible: true }).last();
   const street = accounts.field('Street and number');
   await accounts.add('Add a brokerage account');
   await accounts.goOnTo(account, 'Start');

@@ -148,7 +148,7 @@ test('a masked number can be typed over but not left out, and is only replaced b
   page,
   control,
 }) => {
-  const next = page.getByRole('button', { name: 'Next' }).filter({ visible: true });
+  const next = page.getByRole('button', { name: 'Next' }).filter({ visible: true }).last();
   await accounts.logInAndOpen();
   await accounts.manage('Nordhafen Bank', 'Edit bank account');
   await accounts.goOnTo(place, 'Start');

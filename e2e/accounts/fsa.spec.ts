@@ -30,7 +30,7 @@ test('a single and then a joint allowance with repetition, within the limits of 
 }) => {
   test.slow();
   const card = page.locator('tlm-fsa-widget');
-  const next = page.getByRole('button', { name: 'Next' }).filter({ visible: true });
+  const next = page.getByRole('button', { name: 'Next' }).filter({ visible: true }).last();
   const rollover = page.getByRole('switch', { name: 'Repeat this order automatically' });
   await accounts.logInAndOpen('10000060');
   await expect(page.getByText('You have no tax exemption order yet.')).toBeVisible();
@@ -142,7 +142,7 @@ test('a spouse who is partly known keeps what was left alone and takes what was 
   page,
   control,
 }) => {
-  const next = page.getByRole('button', { name: 'Next' }).filter({ visible: true });
+  const next = page.getByRole('button', { name: 'Next' }).filter({ visible: true }).last();
   const spouse: Spouse = {
     title: 'Mrs.',
     firstName: 'Ursula',

@@ -44,7 +44,7 @@ test('a new account goes through every step, with a refusal at each, and arrives
   await expect(accounts.field('IBAN')).toBeDisabled();
   await expect(accounts.field('IBAN')).toHaveValue('GB29NWBK60161331926819');
   await accounts.choose('Country', 'United States');
-  await expect(page.getByRole('button', { name: 'Next' }).filter({ visible: true })).toBeDisabled();
+  await expect(page.getByRole('button', { name: 'Next' }).filter({ visible: true }).last()).toBeDisabled();
   await accounts.field('Region').fill('IL');
   await accounts.field('Account holder').fill('Somebody Else');
   await accounts.press('Next');
@@ -73,7 +73,7 @@ test('a new account goes through every step, with a refusal at each, and arrives
   await accounts.field('Number of the institution’s account').fill('00445566');
   await accounts.field('Name of the institution’s account').fill('Clearing House');
   await page.getByRole('switch', { name: 'Add a correspondent bank' }).click();
-  await expect(page.getByRole('button', { name: 'Next' }).filter({ visible: true })).toBeDisabled();
+  await expect(page.getByRole('button', { name: 'Next' }).filter({ visible: true }).last()).toBeDisabled();
   await accounts.field('SWIFT code (BIC)').last().fill('WRONG');
   await accounts.field('Bank code').last().fill('021000089');
   await accounts.field('Name of the bank').last().fill('Lakeshore Trust');
@@ -110,7 +110,7 @@ test('a changed account keeps what was left alone, takes what was typed over and
   control,
 }) => {
   test.slow();
-  const next = page.getByRole('button', { name: 'Next' }).filter({ visible: true });
+  const next = page.getByRole('button', { name: 'Next' }).filter({ visible: true }).last();
   await accounts.manage('Nordhafen Bank', 'Edit bank account');
   await accounts.goOnTo(number, 'Start');
   const iban = accounts.field('IBAN');

@@ -232,6 +232,7 @@ test('a forgotten password that comes back to mind still opens the app', async (
   await screen.enterPassword();
   await screen.press('Trouble logging in?');
   await page.getByRole('option', { name: 'Log in with a code' }).click();
+  await expect(page.getByText('You can request a text message in')).toBeVisible();
   await page.locator('app-security-code input').fill(demoCode);
   await screen.expectToBeIn();
   // The sign-in must not go on as the recovery that was broken off.

@@ -75,8 +75,10 @@ export class AccountsScreen {
   }
 
   async answer(button: string): Promise<void> {
-    await this.alert.getByRole('button', { name: button }).click();
-    await expect(this.alert).toHaveCount(0);
+    const answer = this.alert.getByRole('button', { name: button });
+    await answer.click();
+    // What comes of it may be told in an alert of its own.
+    await expect(answer).toHaveCount(0);
   }
 
   /** The value beside a label of the summary. */

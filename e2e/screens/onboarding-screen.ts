@@ -33,6 +33,7 @@ export class OnboardingScreen {
   async expectStep(address: string): Promise<void> {
     await expect(this.page).toHaveURL(new RegExp(`/onboarding/${address}$`), { timeout: 15_000 });
     await expect(this.heading).toBeVisible();
+    await expect(this.page.locator('.step-is-changing')).toHaveCount(0);
   }
 
   async press(name: string): Promise<void> {
