@@ -21,6 +21,9 @@ test('the tasks tab shows what is to be done, loads again after a failure and le
   await takePicture('tasks');
   await card.getByRole('button').click();
   await expect(page).toHaveURL(/\/more\/bank-accounts$/);
+  await app.tab('Tasks').click();
+  await page.locator('tlm-task-widget', { hasText: 'Check who we write to' }).getByRole('button').click();
+  await expect(page).toHaveURL(/\/more\/user-details$/);
 });
 
 test('the library of tasks is filtered, explains itself and opens earlier submissions', async ({

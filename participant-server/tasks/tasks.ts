@@ -66,7 +66,7 @@ function tasks(participant: Participant): Task[] {
         {
           title: 'tasks.button.Continue',
           action: 'navigateToPageWithAcknowledgement',
-          argument: 'USER_CONTACT_DETAILS',
+          argument: 'USER_DETAILS',
         },
       ],
     },
