@@ -26,6 +26,9 @@ test('the tasks tab shows what is to be done, loads again after a failure and le
   await expectNoBarriers(new AxeBuilder({ page }).include('tlm-tasks'));
   await card.getByRole('button').click();
   await expect(page).toHaveURL(/\/more\/bank-accounts$/);
+  await app.tab('Tasks').click();
+  await page.locator('tlm-task-widget', { hasText: 'Check who we write to' }).getByRole('button').click();
+  await expect(page).toHaveURL(/\/more\/user-details$/);
 });
 
 test('a task opens its document, its page or its form, and is done once the form is sent', async ({

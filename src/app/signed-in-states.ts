@@ -103,7 +103,6 @@ export const signedInStates: Type<unknown>[] = [
   FsaEntryDetailsState,
   ...fsaStates,
   FsaFlowStepsState,
-  ContactDataState,
   OnboardingAgreementsState,
   OnboardingFlowStepsState,
   FinalFlowStepsState,

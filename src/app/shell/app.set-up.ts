@@ -36,7 +36,7 @@ export class AppSetUp {
     if (Capacitor.getPlatform() === 'ios') {
       this.keyboardService.setAccessoryBarVisible(true).catch(() => undefined);
     }
-    this.navigationService.navigationEnd$.subscribe((address) => this.showTitle(pageTitleKey(address)));
+    this.navigationService.navigationEnd$.subscribe((address) => this.showTitle(pageTitleKeys(address)));
     const firstPage$ = this.navigationService.navigationEnd$.pipe(take(1));
     firstPage$.pipe(delay(firstPageTime)).subscribe(() => this.document.getElementById('start-page')?.remove());
     // Whoever logs in asks for it again and is told when it doesn't come.
@@ -51,18 +51,23 @@ export class AppSetUp {
     }
   }
 
-  /** A page without a title of its own keeps the one before. */
-  private showTitle(key: string): void {
-    const title: string = this.translateService.instant(key);
-    if (title !== key) {
-      this.title.setTitle(title);
+  /** A page for which nobody has written a title keeps the one before. */
+  private showTitle(keys: string[]): void {
+    const titles = this.translateService.instant(keys) as Record<string, string>;
+    const key = keys.find((name) => titles[name] && titles[name] !== name);
+    if (key) {
+      this.title.setTitle(titles[key]);
     }
   }
 }
 
-/** The address "/main/tabs/overview" has the title "mainNavigation.title.tabs_overview". */
-function pageTitleKey(address: string | null | undefined): string {
-  const pieces = address == null ? ['common'] : address.split('/').filter(Boolean);
-  const [area, ...page] = pieces.length < 2 ? [...pieces, 'page'] : pieces;
-  return `${area === 'main' ? 'mainNavigation' : area}.title.${page.join('_')}`;
+/**
+ * The address "/main/tabs/overview" has the title "mainNavigation.title.tabs_overview". A page without a title of its
+ * own takes that of the address above it, a step of a wizard in the end the wizard's, such as "order-entry.title.page".
+ */
+function pageTitleKeys(address: string | null | undefined): string[] {
+  const [area, ...page] = (address ?? 'common').split(/[?#]/)[0].split('/').filter(Boolean);
+  const title = `${area === 'main' ? 'mainNavigation' : area}.title`;
+  const addresses = page.map((_, index) => page.slice(0, page.length - index).join('_'));
+  return [...addresses, 'page'].map((name) => `${title}.${name}`);
 }

@@ -14,6 +14,7 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import { LoadingService } from '../loading/loading.service';
 import { NavigationService } from '../navigation/navigation.service';
 import { PageTransition, PageTransitionAnimation } from '../navigation/page-transition';
+import { TransactionDetailsRefresh } from '../transaction-details/transaction-details.actions';
 import { accountRefreshes } from './account-refreshes';
 import { toAccountListItem, type BankAccount } from './bank-account';
 import {
@@ -159,10 +160,7 @@ export class BankAccountsState {
 
   @Action(BankAccountsSetDefaultAccount)
   setDefaultAccount(context: BankAccountsContext, { account }: BankAccountsSetDefaultAccount): Observable<unknown> {
-    return this.change(context, 'default', account, [
-      new BankAccountsRefresh(),
-      { type: '[Transaction Details] Refresh' },
-    ]);
+    return this.change(context, 'default', account, [new BankAccountsRefresh(), new TransactionDetailsRefresh()]);
   }
 
   /** Nobody waits for what follows a change. */

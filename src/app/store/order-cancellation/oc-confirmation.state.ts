@@ -8,6 +8,7 @@ import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { refusedByAnswer } from '@app/server/errors/silent-failures';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { PlanDetailsRefresh } from '../plan-details/plan-details.actions';
 import { PlanSummaryFetch } from '../plan-summary/plan-summary.actions';
 import { PortfolioSummaryFetch } from '../portfolio/portfolio.actions';
 import { TransactionDetailsRefresh } from '../transaction-details/transaction-details.actions';
@@ -72,7 +73,7 @@ export class OcConfirmationState {
       new TransactionDetailsRefresh(),
       new PortfolioSummaryFetch(),
       new PlanSummaryFetch(),
-      { type: '[Plan Details] Refresh' },
+      new PlanDetailsRefresh(),
     ];
     return forkJoin(
       refreshes.map((refresh) =>

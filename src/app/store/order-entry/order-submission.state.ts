@@ -9,8 +9,10 @@ import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { TranslateState } from '@app/server/language/translate.state';
 import type { ServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { PlanDetailsRefresh } from '../plan-details/plan-details.actions';
 import { PlanSummaryFetch } from '../plan-summary/plan-summary.actions';
 import { PortfolioSummaryFetch } from '../portfolio/portfolio.actions';
+import { TransactionsRefresh } from '../transactions/transactions.actions';
 import { OrderAccountSelectionState } from './order-account-selection.state';
 import { FlowOrderEntryNext } from './order-entry-flow.actions';
 import { OrderEntryEndpoint, type OrderEntryRequest } from './order-entry-requests';
@@ -38,11 +40,11 @@ export interface OrderSubmissionStateModel {
 
 type OrderSubmissionContext = StateContext<OrderSubmissionStateModel>;
 
-/** Everything that shows what an order changes; the areas without a class here are named by their type texts. */
+/** Everything that shows what an order changes. */
 const refreshes = () => [
   new TasksRefresh(),
-  { type: '[Transactions] Refresh' },
-  { type: '[Plan Details] Refresh' },
+  new TransactionsRefresh(),
+  new PlanDetailsRefresh(),
   new PortfolioSummaryFetch(),
   new PlanSummaryFetch(),
 ];
