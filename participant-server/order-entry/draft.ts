@@ -1,6 +1,6 @@
 import type { Award, Plan, Share } from '../participants/holdings.ts';
 import type { Participant } from '../participants/participants.ts';
-import { isLocked, quantityOf, shareOf } from '../participants/valuation.ts';
+import { isLocked, planModuleIdOf, quantityOf, shareOf } from '../participants/valuation.ts';
 import type { Session } from '../visitors.ts';
 
 export type TransactionType = 'SELL' | 'EXERCISE_AND_SELL' | 'TRANSFER';
@@ -59,7 +59,9 @@ export function draftOf(session: Session): Draft {
 export function tradablePlans({ holdings }: Participant, { planId, category }: Draft): Plan[] {
   return holdings.plans.filter(
     (plan) =>
-      plan.category !== 'PENSION' && (!planId || plan.id === planId) && (!category || plan.category === category),
+      plan.category !== 'PENSION' &&
+      (!planId || planId === plan.id || planId === planModuleIdOf(plan)) &&
+      (!category || plan.category === category),
   );
 }
 

@@ -2,6 +2,7 @@ import { message } from '../answers.ts';
 import { displayTexts } from '../participants/display-texts.ts';
 import { placeOrder, type SubmittedOrder } from '../participants/orders.ts';
 import type { Participant } from '../participants/participants.ts';
+import { planModuleIdOf } from '../participants/valuation.ts';
 import type { Call } from '../services.ts';
 import { day } from '../values.ts';
 import { accountList, accountWithId, paymentMethods } from './accounts.ts';
@@ -163,7 +164,7 @@ export function confirmation({ participant, session }: Call) {
     request: {
       productType,
       transactionType,
-      planModuleId: order.planId,
+      planModuleId: planModuleIdOf({ id: order.planId }),
       planId: order.planId,
     },
     paymentInstructionForm: null,

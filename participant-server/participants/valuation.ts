@@ -46,6 +46,9 @@ export function typeOf({ type, category }: Plan): PlanType {
   return type ?? (category === 'PENSION' ? 'PENSION' : 'GENERIC');
 }
 
+/** The name by which orders know a plan. */
+export const planModuleIdOf = ({ id }: Pick<Plan, 'id'>): string => `module-${id}`;
+
 export function unitName(participant: Participant, { category }: Plan): string {
   const { say } = displayTexts(participant);
   if (category === 'OPTIONS') {

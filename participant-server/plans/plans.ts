@@ -4,6 +4,7 @@ import type { Award, Plan } from '../participants/holdings.ts';
 import type { Participant } from '../participants/participants.ts';
 import {
   awardsOf,
+  planModuleIdOf,
   quantityOf,
   reportingCurrency,
   shareOf,
@@ -50,7 +51,7 @@ function planDetails(participant: Participant, plan: Plan, request: PerformanceR
   return {
     name: plan.name,
     category: typeOf(plan),
-    planModuleId: `module-${plan.id}`,
+    planModuleId: planModuleIdOf(plan),
     description: isPension
       ? null
       : `<info>${say(

@@ -20,13 +20,18 @@ const getGroupView = createModelSelector({
   selectedVestingPeriod: PlanGroupsState.getSelectedVestingPeriod,
 });
 
-/** While the plan is loaded again there are no details, but the page stays. */
-const getViewState = createSelector([getGroupView, PlanDetailsState.getPlanDetails], (view, details) => ({
-  ...view,
-  name: details?.name,
-  category: details?.category,
-  planModuleId: details?.planModuleId,
-}));
+/** While the plan is loaded again there are no details, and what the group held before no longer counts. */
+const getViewState = createSelector(
+  [getGroupView, PlanDetailsState.getPlanDetails, PlanDetailsState.isLoading, PlanDetailsState.getFailed],
+  (view, details, pageLoading, pageLoadingFailed) => ({
+    ...view,
+    name: details?.name,
+    category: details?.category,
+    planModuleId: details?.planModuleId,
+    pageLoading,
+    pageLoadingFailed,
+  }),
+);
 
 /** One group of the open plan. */
 @Injectable({ providedIn: 'root' })
