@@ -66,7 +66,9 @@ test('a message leads to a task, whose form keeps its secrets and says what is w
   await form.press('Close');
   await expect(page).toHaveURL(/\/main\/tabs\/overview$/);
   await expect.poll(() => control.calls('wizard/cancel')).toHaveLength(1);
+  // The total of the portfolio stands beside those of the plans.
   expect(await control.calls('planSummary/get')).toHaveLength(2);
+  expect(await control.calls('portfolioSummary/get')).toHaveLength(2);
 });
 
 test('who likes the app is led to its page in the store', async ({ page, control, takePicture }) => {

@@ -22,12 +22,16 @@ const getViewState = createSelector(
     TransactionsState.getFilteredCompletedTransactions,
     TransactionsState.showFilter,
     TransactionsState.getSelectedFiltersCount,
+    TransactionsState.isLoading,
+    TransactionsState.getFailed,
   ],
-  (filteredCompleted, showFilters, selectedFiltersCount) => ({
+  (filteredCompleted, showFilters, selectedFiltersCount, pageLoading, pageLoadingFailed) => ({
     filteredCompleted,
-    showFilters,
+    showFilters: showFilters && !pageLoading && !pageLoadingFailed,
     selectedFiltersCount,
     noData: !filteredCompleted.length,
+    pageLoading,
+    pageLoadingFailed,
   }),
 );
 
@@ -72,7 +76,7 @@ export class TransactionHistoryFacade {
       </tlm-header-template>
     </ion-header>
     <ion-content>
-      <tlm-content-template pageTitle="library.title.TransactionHistory" [viewState]="view">
+      <tlm-content-template pageTitle="library.title.TransactionHistory" [viewState]="view" [skeletonSections]="5">
         @if (view.selectedFiltersCount) {
           <p class="count P2">
             {{ 'global.text.ShowingResults' | translate: { args: [view.filteredCompleted.length] } }}

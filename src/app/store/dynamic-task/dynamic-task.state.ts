@@ -37,10 +37,12 @@ export const dynamicTaskQuitAlert: AlertConfig = {
   alertLevel: MessageSeverity.WARNING,
 };
 
-/** Named by their type texts, as each belongs to an area of its own. */
+/** Some tasks sell shares. Named by their type texts, as each belongs to an area of its own. */
 const refreshes = [
   '[Tasks] Refresh',
   '[Tasks] Refresh Library Tasks',
+  '[Transactions] Refresh',
+  '[Portfolio Summary] Fetch',
   '[Plan Summary] Fetch',
   '[Plan Details] Refresh',
 ].map((type) => ({ type }));

@@ -48,13 +48,26 @@ export class NavigationService {
     return this.navController.pop();
   }
 
-  /** After a wizard, the browser's own buttons or a link that led straight to a page, nothing lies beneath it. */
+  /** After a wizard, the browser's own buttons or a link, the page that led here may no longer lie beneath this one. */
   async leavePage(): Promise<void> {
     if (!(await this.pop())) {
-      const { url } = this.router;
-      const [tab] = /^\/main\/tabs\/\w+(?=\/)/.exec(url) ?? ['/main'];
-      await this.navigateBack(parentPages[url] ?? tab);
+      await this.navigateBack(parentPages[this.router.url] ?? this.addressAbove());
     }
+  }
+
+  /** A page's address continues that of the page that leads to it. */
+  private addressAbove(): string {
+    let route = this.router.routerState.snapshot.root;
+    const addresses: string[][] = [[]];
+    while (route.firstChild) {
+      route = route.firstChild;
+      if (route.url.length) {
+        addresses.push([...addresses.at(-1)!, ...route.url.map(({ path }) => path)]);
+      }
+    }
+    const above = addresses.at(-2) ?? [];
+    const isInTab = above[0] === 'main' && above.length > 2;
+    return isInTab ? this.router.createUrlTree(['/', ...above]).toString() : '/main';
   }
 
   setTopOutlet(outlet: Parameters<NavController['setTopOutlet']>[0]): void {

@@ -4,6 +4,7 @@ import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
+import { TranslatePipe } from '@ngx-translate/core';
 import { PlanSummaryEntryType } from '@app/base/enums';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { FieldFormControl, FormUpdateMode } from '@app/shared/forms/model';
@@ -32,6 +33,7 @@ import { VestingPeriodComponent } from './vesting-period.component';
     SelectComponent,
     StoreFormDirective,
     TotalQuantityComponent,
+    TranslatePipe,
     VestingPeriodComponent,
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -22,8 +22,20 @@ const getGroupView = createModelSelector({
 });
 
 const getViewState = createSelector(
-  [getGroupView, PlanDetailsState.getId, PlanDetailsState.getPlanDetails],
-  (view, planId, planDetails) => ({ ...view, planId, planDetails }),
+  [
+    getGroupView,
+    PlanDetailsState.getId,
+    PlanDetailsState.getPlanDetails,
+    PlanDetailsState.isLoading,
+    PlanDetailsState.getFailed,
+  ],
+  (view, planId, planDetails, pageLoading, pageLoadingFailed) => ({
+    ...view,
+    planId,
+    planDetails,
+    pageLoading,
+    pageLoadingFailed,
+  }),
 );
 
 type PlanGroupViewState = ReturnType<typeof getViewState>;

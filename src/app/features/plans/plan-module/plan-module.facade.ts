@@ -12,6 +12,7 @@ import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
 import { PlanEventsFetch } from '@app/store/plan-events/plan-events.actions';
 import { PlanEventsState } from '@app/store/plan-events/plan-events.state';
 import type { PlanActionEvent } from '@app/store/plan-summary/plan-summary';
+import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
 
 export type PlanEventAction = NonNullable<PlanActionEvent['actions']>[number];
 
@@ -39,22 +40,23 @@ const getSources = createModelSelector({
   messages: PlanDetailsState.getMessages,
 });
 
-const getViewState = createSelector(
-  [
-    getSources,
-    PlanDetailsState.isLoading,
-    PlanEventsState.isLoading,
-    PlanDetailsState.getFailed,
-    PlanEventsState.getFailed,
-  ],
-  (sources, areDetailsLoading, areEventsLoading, haveDetailsFailed, haveEventsFailed) => ({
-    ...sources,
-    firstUpcomingEvent: sources.upcomingEvents[0] ?? null,
-    firstRecentEvent: sources.recentEvents[0] ?? null,
-    pageLoading: areDetailsLoading || areEventsLoading,
-    pageLoadingFailed: haveDetailsFailed || haveEventsFailed,
-  }),
+/** The total comes with the summaries: an old one must not stand above new holdings. */
+const isLoading = createSelector(
+  [PlanDetailsState.isLoading, PlanEventsState.isLoading, PlanSummaryState.isLoading],
+  (...areLoading) => areLoading.includes(true),
 );
+const hasFailed = createSelector(
+  [PlanDetailsState.getFailed, PlanEventsState.getFailed, PlanSummaryState.getFailed],
+  (...haveFailed) => haveFailed.includes(true),
+);
+
+const getViewState = createSelector([getSources, isLoading, hasFailed], (sources, pageLoading, pageLoadingFailed) => ({
+  ...sources,
+  firstUpcomingEvent: sources.upcomingEvents[0] ?? null,
+  firstRecentEvent: sources.recentEvents[0] ?? null,
+  pageLoading,
+  pageLoadingFailed,
+}));
 
 export type PlanModuleViewState = ReturnType<typeof getViewState>;
 
