@@ -9,6 +9,16 @@ import { DynamicFormComponent } from './dynamic-form.component';
 const text = { $type: 'FieldOfString', visible: true, input: true };
 const election = { A: 'Sell', B: 'Keep' };
 
+// The test's page has no view into which rows could come.
+vi.stubGlobal(
+  'IntersectionObserver',
+  class {
+    observe(): void {}
+    disconnect(): void {}
+    unobserve(): void {}
+  },
+);
+
 async function render(form: DynamicForm, options: Partial<DynamicFormOptions> = {}, readonly = false) {
   TestBed.configureTestingModule({
     providers: [
