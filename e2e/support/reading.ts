@@ -13,7 +13,7 @@ export async function expectToBeReadable(page: Page): Promise<void> {
         const { left, right, width, height } = element.getBoundingClientRect();
         const style = getComputedStyle(element);
         const isClipped = style.overflowX !== 'visible' && element.scrollWidth > element.clientWidth + 1;
-        const slides = element.closest('swiper-container, .slides, ion-segment, [data-slides]');
+        const slides = element.closest('tlm-slider-wrapper, ion-segment, tlm-button-list');
         const isUnseen = width <= 1 || height <= 1 || style.visibility === 'hidden' || style.clipPath !== 'none';
         return !isUnseen && !slides && (isClipped || right > innerWidth + 1 || left < -1);
       };

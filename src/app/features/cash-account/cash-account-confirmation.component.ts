@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { AccountEditOutcome } from '@app/base/enums';
-import { AccountConfirmationStepComponent } from '@app/shared/bank-accounts/account-confirmation-step.component';
+import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 import { CashAccountConfirmationState } from '@app/store/cash-account/cash-account-confirmation.state';
 import { CashAccountStep } from '@app/store/cash-account/cash-account-step';
 
@@ -13,9 +13,16 @@ const titles: Partial<Record<AccountEditOutcome, string>> = {
 /** Tells whether an account was added or changed. */
 @Component({
   selector: 'tlm-cash-account-confirmation',
-  imports: [AccountConfirmationStepComponent],
+  imports: [ConfirmationStepComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
-  template: '<tlm-account-confirmation-step [step]="step" [title]="title()" />',
+  template: `
+    <tlm-confirmation-step
+      text="bankAccounts.title.AccountConfirmationDescriptionAdd"
+      buttonLabel="bankAccounts.button.Done"
+      [step]="step"
+      [title]="title()"
+    />
+  `,
 })
 export class CashAccountConfirmationComponent {
   private readonly accountStatus = inject(Store).selectSignal(CashAccountConfirmationState.getAccountStatus);

@@ -1,14 +1,14 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { AccountConfirmationStepComponent } from '@app/shared/bank-accounts/account-confirmation-step.component';
+import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 import { FsaStep } from '@app/store/fsa/fsa-step';
 
 /** Tells that the request has been submitted. */
 @Component({
   selector: 'tlm-fsa-confirmation',
-  imports: [AccountConfirmationStepComponent],
+  imports: [ConfirmationStepComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-account-confirmation-step
+    <tlm-confirmation-step
       title="germanTax.title.FSAConfirmation"
       text="germanTax.text.FSAConfirmation"
       buttonLabel="global.button.Done"

@@ -1,16 +1,23 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { AccountEditOutcome } from '@app/base/enums';
-import { AccountConfirmationStepComponent } from '@app/shared/bank-accounts/account-confirmation-step.component';
+import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 import { LegacyCashAccountConfirmationState } from '@app/store/legacy-cash-account/legacy-cash-account-confirmation.state';
 import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-step';
 
 /** Tells whether an account was added or changed. */
 @Component({
   selector: 'tlm-legacy-cash-account-confirmation',
-  imports: [AccountConfirmationStepComponent],
+  imports: [ConfirmationStepComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
-  template: '<tlm-account-confirmation-step [step]="step" [title]="title()" />',
+  template: `
+    <tlm-confirmation-step
+      text="bankAccounts.title.AccountConfirmationDescriptionAdd"
+      buttonLabel="bankAccounts.button.Done"
+      [step]="step"
+      [title]="title()"
+    />
+  `,
 })
 export class LegacyCashAccountConfirmationComponent {
   private readonly accountStatus = inject(Store).selectSignal(LegacyCashAccountConfirmationState.getAccountStatus);

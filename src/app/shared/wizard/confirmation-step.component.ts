@@ -1,15 +1,24 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { ServerMessage } from '@app/base/types';
 import { FlowFacade } from '@app/store/flow/flow.facade';
 import { ButtonComponent } from '../page/button/button.component';
 import { InnerHTMLDirective } from '../page/html/inner-html.directive';
 import { IconComponent } from '../page/icon/icon.component';
-import { FlowStepComponent } from '../wizard/flow-step.component';
+import { StaticBannersComponent } from '../page/messages/static-banners.component';
+import { FlowStepComponent } from './flow-step.component';
 
-/** The last page of a wizard: what was entered is saved, and the one way leads out. */
+/** The last page of a wizard: what was entered has arrived, and the one way leads out. */
 @Component({
-  selector: 'tlm-account-confirmation-step',
-  imports: [ButtonComponent, FlowStepComponent, IconComponent, InnerHTMLDirective, TranslatePipe],
+  selector: 'tlm-confirmation-step',
+  imports: [
+    ButtonComponent,
+    FlowStepComponent,
+    IconComponent,
+    InnerHTMLDirective,
+    StaticBannersComponent,
+    TranslatePipe,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-flow-step class="transparent-footer" [name]="step()" [headerTemplate]="header" [footerTemplate]="footer" />
@@ -18,7 +27,12 @@ import { FlowStepComponent } from '../wizard/flow-step.component';
       @if (title(); as title) {
         <h1 class="T2">{{ title | translate }}</h1>
       }
-      <p [tlmInnerHTML]="text() | translate"></p>
+      @if (text(); as text) {
+        <p class="text" [tlmInnerHTML]="text | translate: { args: textArguments() }"></p>
+      }
+      @if (messages()?.length) {
+        <tlm-static-banners [messages]="messages()" />
+      }
     </ng-template>
     <ng-template #footer>
       <tlm-button kind="manager" [inverted]="true" (tlmClick)="exit()">{{ buttonLabel() | translate }}</tlm-button>
@@ -33,19 +47,25 @@ import { FlowStepComponent } from '../wizard/flow-step.component';
       display: block;
       margin-block: 40px 28px;
     }
-    p {
+    .text {
       margin-block-start: 8px;
       color: var(--on-dark-muted);
     }
+    tlm-static-banners {
+      margin-block-start: 24px;
+    }
   `,
 })
-export class AccountConfirmationStepComponent {
+export class ConfirmationStepComponent {
   /** Name of the step. */
   readonly step = input.required<string>();
   /** Translation keys, as the others. */
   readonly title = input<string | null>();
-  readonly text = input('bankAccounts.title.AccountConfirmationDescriptionAdd');
-  readonly buttonLabel = input('bankAccounts.button.Done');
+  readonly text = input<string | null>();
+  readonly textArguments = input<readonly string[]>([]);
+  readonly buttonLabel = input('global.button.Close');
+  /** What the server says about it. */
+  readonly messages = input<readonly ServerMessage[] | null>();
 
   private readonly flowFacade = inject(FlowFacade);
 
