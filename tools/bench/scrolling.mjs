@@ -9,7 +9,7 @@ const runs = 5;
  * development build has the gallery: what participants run is quicker.
  */
 export async function measureScrolling(folder = 'dist/development') {
-  const browser = await chromium.launch({ executablePath: findChromium() });
+  const browser = await chromium.launch({ executablePath: findChromium({ prefersWhole: true }) });
   const server = await createServer(folder);
   await server.listen({ port: 0, host: '127.0.0.1' });
   const longest = [];

@@ -7,7 +7,7 @@ const slowedTimes = 4;
 
 /** Starts the client and a blank application of the same stack in turn; a page counts once it can be touched. */
 export async function measureStarting() {
-  const browser = await chromium.launch({ executablePath: findChromium() });
+  const browser = await chromium.launch({ executablePath: findChromium({ prefersWhole: true }) });
   const client = await serve('dist/client', 'tlm-auth-user-id input');
   const blank = await serve('dist/blank', '#first-page');
   const starts = { client: [], blank: [] };
