@@ -30,7 +30,8 @@ export async function installChromium() {
   if (!findChromium() && process.getuid?.() === 0 && existsSync('/etc/debian_version')) {
     console.log('Installing Chromium');
     await mustSucceed('apt-get', ['update']);
-    await mustSucceed('apt-get', ['install', '--yes', '--no-install-recommends', 'chromium-headless-shell']);
+    const packages = ['chromium', 'chromium-headless-shell'];
+    await mustSucceed('apt-get', ['install', '--yes', '--no-install-recommends', ...packages]);
   }
   const chromium = findChromium();
   if (!chromium) {
