@@ -30,11 +30,9 @@ test('the contacts can be called and written to', async ({ page, control, contex
 
   // A national number is dialled with the code of the participant's country.
   await contact('Switzerland').getByRole('button').click();
+  await expect.poll(openedWindows).toEqual([['tel:+41446681800', '_self']]);
   await contact('Share plan team').getByRole('button').click();
-  await expect.poll(openedWindows).toEqual([
-    ['tel:+41446681800', '_self'],
-    ['mailto:shares@brenholt.example', '_self'],
-  ]);
+  await expect.poll(openedWindows).toEqual([['mailto:shares@brenholt.example', '_self']]);
 
   // One that no phone would dial can be pasted.
   await contact('Reception').getByRole('button').click();
