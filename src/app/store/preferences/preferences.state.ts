@@ -273,7 +273,7 @@ export class PreferencesState {
     return this.savePreference(context, PreferenceType.SEND_EMAIL_NOTIFICATION, enabled ? 'Y' : 'N', true);
   }
 
-  /** The onboarding goes on while the format is being saved. */
+  /** Ends at once: the page waits for the save itself, and stays when that fails. */
   @Action(PreferencesSaveOnboardingFormat)
   saveOnboardingFormat(context: PreferencesContext, { code }: PreferencesSaveOnboardingFormat): void {
     context.dispatch(new PreferencesSetPreferences([{ type: PreferenceType.FORMATTING, value: code }]));
