@@ -3,8 +3,8 @@ import { Keyboard } from '@capacitor/keyboard';
 import { Store } from '@ngxs/store';
 import { Subject } from 'rxjs';
 import { blurActiveElement } from '@app/base/helpers';
-import { KeyboardUpdateKeyboardStatus } from './keyboard.actions';
 import { BackendExceptionLogService } from '@app/server/logging/backend-exception-log.service';
+import { KeyboardUpdateKeyboardStatus } from './keyboard.actions';
 import { logFailure } from '../log-failure';
 import { KeyboardService, type KeyboardHeight } from './keyboard.service';
 

@@ -5,7 +5,7 @@ import { ExceptionsSendFieldMessages, ExceptionsSendNonFieldMessages } from './e
 import type { Dispatcher } from './handle-request-errors';
 import { refusedByAnswer } from './silent-failures';
 
-type Answer = { messages?: { entries?: ServerMessage[] | null } | null } | null | undefined;
+type Answer = { messages?: { entries?: readonly ServerMessage[] | null } | null } | null | undefined;
 
 /** For what is saved for good: an error in the answer is a refusal. The page shows it, and the call has no success. */
 export function refuseErrors<T extends Answer>(store: Dispatcher): MonoTypeOperatorFunction<T> {

@@ -4,12 +4,12 @@ import { catchError, switchMap, throwError, type Observable } from 'rxjs';
 import { ToTimeless } from '@app/base/formatting';
 import { From } from '@app/base/sequences';
 import { AlertQueue } from '@app/server/actions/alert.actions';
-import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { createServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { AgreementAcceptedFlag, AgreementAction, type AgreementEntry } from './agreement';
 import { agreementRefusalAlert } from './agreement-refusal';
 import {

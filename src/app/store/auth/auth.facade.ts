@@ -15,10 +15,10 @@ import {
   LoginStatus,
 } from '@app/server/actions/auth.actions';
 import { BootFetchBootInfo, BootSetBootInfo } from '@app/server/boot/boot.actions';
-import { FormUpdateFormValidation } from '../form/form.actions';
 import { TranslateSetSelectedLanguage, type Culture } from '@app/server/language/translate.actions';
 import { TranslateState } from '@app/server/language/translate.state';
 import { ApplicationState } from '@app/server/session/application.state';
+import { FormUpdateFormValidation } from '../form/form.actions';
 import { FlowExit, FlowInitContext } from '../flow/flow.actions';
 import { FlowFacade } from '../flow/flow.facade';
 import { getCurrentFlowName } from '../flow/flow.selectors';

@@ -3,12 +3,12 @@ import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { of, throwError } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { AccountsAddAccount, AccountsSetCommunicationsVisibilityForUser } from '@app/server/actions/auth.actions';
-import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import {
   SymbolicLinksHandleLinkRequest,
   SymbolicLinksHandleTriggerLinkRequest,
 } from '@app/server/actions/symbolic-links.actions';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { TestAccountsState, TestAuthState } from '../../../testing/signed-in-participant';
 import {
   CommunicationsFetchCommunications,

@@ -3,7 +3,6 @@ import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { EMPTY, switchMap, type Observable } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { AccountsSetCommunicationsVisibilityForUser, getAccountForUser } from '@app/server/actions/auth.actions';
-import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import {
   SymbolicLinksHandleLinkRequest,
   SymbolicLinksHandleTriggerLinkRequest,
@@ -13,6 +12,7 @@ import {
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import {
   CommunicationsFetchCommunications,
   CommunicationsHandleCommunicationAction,

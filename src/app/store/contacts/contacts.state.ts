@@ -2,9 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { From } from '@app/base/sequences';
-import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { ContactsCollectContacts } from './contacts.actions';
 
 export interface CallCenterNumber {

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { catchError, defer, tap, throwError, type Observable } from 'rxjs';
-import { DocumentViewerOpenDocument } from './document-viewer.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { DocumentViewerOpenDocument } from './document-viewer.actions';
 import { DocumentService } from './document.service';
 
 export interface DocumentViewerStateModel {

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
-import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { FiltersApplyFilterResults } from '../filters/filters.actions';
 import { FilterSource } from '../filters/filters.types';
 import {

@@ -2,9 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { formatPersonName } from '@app/base/formatting';
-import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 
 /** Who holds the shares together with the participant. */
 export interface JointHolderRegistrationDetails {

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
-import { FormCancelInputAlerts, FormUpdateFormValidation } from '../form/form.actions';
 import { GlobalizationState } from '@app/server/language/globalization.state';
+import { FormCancelInputAlerts, FormUpdateFormValidation } from '../form/form.actions';
 import type { LookupListItem } from './lookup-list-item';
 import { SearchSetSelectedItem } from './search.actions';
 import { SearchState } from './search.state';

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { BuildConfig } from '@app/base/settings/build-config';
+import { ReportAction, ReportPrepareModalPageEntry } from '@app/server/report/report.actions';
 import {
   MODAL_STATE,
   ModalDismiss,
@@ -9,7 +10,6 @@ import {
   type ModalQueueEntry,
   type ModalStateModel,
 } from './modal.actions';
-import { ReportAction, ReportPrepareModalPageEntry } from '@app/server/report/report.actions';
 
 type ModalContext = StateContext<ModalStateModel>;
 

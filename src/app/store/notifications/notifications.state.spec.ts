@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngxs/store';
 import { of } from 'rxjs';
+import { provideStore } from '@ngxs/store';
 import { LoginMessageSeverity, type LoginMessage } from '../auth/login-messages/login-message';
 import { SecureStorageFacade } from '../secure-storage/secure-storage.facade';
 import { fullIdOf, groupNotifications } from './notification';
@@ -10,7 +11,6 @@ import {
   NotificationsSetSelectedNotificationAsRead,
 } from './notifications.actions';
 import { NotificationsState } from './notifications.state';
-import { provideStore } from '@ngxs/store';
 
 const message = (id: number, revision?: number): LoginMessage => ({
   id,

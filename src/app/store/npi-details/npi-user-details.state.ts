@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
-import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import type { UserNpiDetails } from './npi-details';
 import { NpiDetailsFetchNpiDetail, NpiDetailsRefreshNpiDetail } from './npi-details.actions';
 

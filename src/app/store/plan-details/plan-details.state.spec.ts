@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store, type TypedSelector } from '@ngxs/store';
 import { of, Subject, throwError } from 'rxjs';
-import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { PlanGroupsState } from '../plan-groups/plan-groups.state';
 import type { PlanSummary } from '../plan-summary/plan-summary';
 import { PlanSummaryFetch } from '../plan-summary/plan-summary.actions';

@@ -14,7 +14,6 @@ import {
   PreferencesSetPreferences,
 } from '@app/server/actions/preferences.actions';
 import { GlobalizationGetCountries } from '@app/server/language/globalization.actions';
-import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { Culture, TranslateFetchTranslations } from '@app/server/language/translate.actions';
 import { UserUpdateFormattingPreference } from '@app/server/session/user.actions';
 import { expectData } from '@app/server/errors/expect-data';
@@ -23,6 +22,7 @@ import { latestRequest } from '@app/server/errors/latest-request';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { filterSupportedLanguages } from '@app/server/language/cultures';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import {
   getPreferenceByKey,
   withValue,

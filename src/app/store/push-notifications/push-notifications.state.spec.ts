@@ -10,10 +10,10 @@ import {
   PushNotificationsPushNotificationActionExecute,
   PushNotificationsPushNotificationReceived,
 } from '@app/server/actions/push-notifications.actions';
-import { TasksDoTaskAction } from '../tasks/tasks.actions';
 import { UserUpdateUser, type BootUser } from '@app/server/session/user.actions';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { TasksDoTaskAction } from '../tasks/tasks.actions';
 import { TestAccountsState, TestAuthState } from '../../../testing/signed-in-participant';
 import { ToastService } from '../toast/toast.service';
 import { PushNotificationsState } from './push-notifications.state';

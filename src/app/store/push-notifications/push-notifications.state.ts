@@ -18,10 +18,10 @@ import {
   type PushNotificationData,
 } from '@app/server/actions/push-notifications.actions';
 import { ReportAction, ReportPrepareAppNativeSuccessEntry } from '@app/server/report/report.actions';
-import { TasksDoTaskAction, type TaskItem } from '../tasks/tasks.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { UserState, type UserStateModel } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { TasksDoTaskAction, type TaskItem } from '../tasks/tasks.actions';
 import { toTaskItem, type TaskManagerEntry } from '../tasks/task-item';
 import { ToastService } from '../toast/toast.service';
 

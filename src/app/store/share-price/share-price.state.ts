@@ -4,10 +4,10 @@ import { catchError, of, switchMap, tap, type Observable } from 'rxjs';
 import { From } from '@app/base/sequences';
 import { CapabilityName, type Capability } from '@app/server/session/capabilities.actions';
 import { PreferencesSetPreferences } from '@app/server/actions/preferences.actions';
-import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { CAPABILITY_VALUE_NONE, CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import {
   ReorderListApplyReorderListResults,
   ReorderListInitialize,

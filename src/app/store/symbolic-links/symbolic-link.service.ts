@@ -6,7 +6,6 @@ import { delay } from '@app/base/helpers';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
 import { isLoggedIn } from '@app/server/actions/auth.actions';
-import { DocumentViewerOpenDocument } from '../document-viewer/document-viewer.actions';
 import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import {
   SymbolicLinksHandleLinkRequest,
@@ -15,6 +14,7 @@ import {
   type SymbolicLinkType,
   type TriggerLinkRequest,
 } from '@app/server/actions/symbolic-links.actions';
+import { DocumentViewerOpenDocument } from '../document-viewer/document-viewer.actions';
 import { FlowExit, FlowRequestCancellation } from '../flow/flow.actions';
 import { FlowFacade } from '../flow/flow.facade';
 import { getCurrentFlowName } from '../flow/flow.selectors';

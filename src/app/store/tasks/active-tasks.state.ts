@@ -1,16 +1,16 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
-import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import {
   SymbolicLinksHandleDocumentLinkRequest,
   SymbolicLinksHandleInternalLinkRequest,
   SymbolicLinksHandleTriggerLinkRequest,
   type TriggerLinkRequest,
 } from '@app/server/actions/symbolic-links.actions';
-import { TasksAcknowledgeTask, TasksDoTaskAction, TasksFetch, TasksRefresh, type TaskItem } from './tasks.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
+import { TasksAcknowledgeTask, TasksDoTaskAction, TasksFetch, TasksRefresh, type TaskItem } from './tasks.actions';
 import { toTaskItem, type TaskManagerEntry } from './task-item';
 
 /** What an action does that has a meaning of its own; every other one is the type of a flow. */

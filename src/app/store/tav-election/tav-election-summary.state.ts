@@ -2,16 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { catchError, defaultIfEmpty, forkJoin, of, switchMap, throwError, type Observable } from 'rxjs';
-import { enumToString, MessageSeverity, PaymentMethod } from '@app/base/enums';
+import { catchError, defaultIfEmpty, forkJoin, of, switchMap, tap, type Observable } from 'rxjs';
+import { PaymentMethod } from '@app/base/enums';
 import { formatNamesWithAddress } from '@app/base/formatting';
-import { ExceptionMessages } from '@app/base/messages';
 import type { ServerMessage } from '@app/base/types';
-import { ExceptionsSendFieldMessages, ExceptionsSendNonFieldMessages } from '@app/server/errors/exception.actions';
-import { TasksRefresh } from '../tasks/tasks.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
-import { refusedByAnswer } from '@app/server/errors/silent-failures';
+import { refuseErrors } from '@app/server/errors/refuse-errors';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { TableViewItem } from '../display/table-view-item';
@@ -20,6 +17,7 @@ import type { CheckPaymentInfo, MessageRecord } from '../order-entry/order-entry
 import { allowsCheckPayment } from '../order-entry/payment-methods';
 import { PlanSummaryFetch } from '../plan-summary/plan-summary.actions';
 import { TasksRefreshLibraryTasks } from '../tasks/library-tasks.actions';
+import { TasksRefresh } from '../tasks/tasks.actions';
 import { TavElectionEndpoint } from './tav-election-endpoint';
 import { TavElectionPaymentMethodsState } from './tav-election-payment-methods.state';
 import {
@@ -159,7 +157,12 @@ export class TavElectionSummaryState {
       const request = { cashAccountId, depotAccountId, checkPaymentOption, savePreference };
       return this.webApi.post<SubmitAnswer | null>(CONTROLLER, SUBMIT, request).pipe(
         loadInto(this, context, () => ({}), { request: SUBMIT, expects: false, displayAlert: true }),
-        switchMap((answer) => this.followAnswer(context, answer)),
+        refuseErrors(context),
+        tap({ error: () => context.patchState({ failed: true }) }),
+        switchMap((answer) => {
+          context.patchState({ messages: answer?.messages?.entries ?? [] });
+          return dispatchAll(context, [new TavElectionRequestTavElectionConfirmation(), new TavElectionCompleted()]);
+        }),
       );
     });
   }
@@ -183,18 +186,6 @@ export class TavElectionSummaryState {
       checkPaymentInfo: answer.checkPaymentInfo ?? null,
       messages: answer.messages?.entries ?? null,
     };
-  }
-
-  private followAnswer(context: SummaryContext, answer: SubmitAnswer | null): Observable<unknown> {
-    const messages = answer?.messages?.entries ?? [];
-    if (messages.some(({ type }) => enumToString(MessageSeverity, type) === 'ERROR')) {
-      const { field, nonField } = ExceptionMessages.GroupMessages(messages);
-      context.patchState({ failed: true });
-      context.dispatch([new ExceptionsSendFieldMessages(field), new ExceptionsSendNonFieldMessages(nonField)]);
-      return throwError(() => refusedByAnswer);
-    }
-    context.patchState({ messages });
-    return dispatchAll(context, [new TavElectionRequestTavElectionConfirmation(), new TavElectionCompleted()]);
   }
 }
 

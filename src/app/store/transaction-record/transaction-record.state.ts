@@ -2,9 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { Action, State, type StateContext } from '@ngxs/store';
 import { switchMap, type Observable } from 'rxjs';
 import { toQueryString } from '@app/base/helpers';
-import { DocumentViewerOpenDocument } from '../document-viewer/document-viewer.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { DocumentViewerOpenDocument } from '../document-viewer/document-viewer.actions';
 
 export class TransactionRecordDownloadOpenTransactionRecordDocument {
   static readonly type = '[Transaction Record Download] Open Transaction Record Document';

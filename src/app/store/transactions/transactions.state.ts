@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { switchMap, type Observable } from 'rxjs';
-import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import type { TableViewItem } from '../display/table-view-item';
 import { buildFilters, keepFiltered, offerFilters } from '../filters/build-filters';
 import { FiltersApplyFilterResults, FiltersInitializeFilters } from '../filters/filters.actions';

@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output, viewChild } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
 import { type AbstractControl, FormControl, FormGroup } from '@angular/forms';
 import { loadedPhoneNumberRules, loadPhoneNumberRules } from '@app/base/phone';
 import { StoreFormDirective } from '../binding/store-form.directive';
@@ -83,8 +92,9 @@ export class PhoneInputComponent extends FormFieldComponent {
 
   constructor() {
     super();
+    const destroyRef = inject(DestroyRef);
     loadPhoneNumberRules().then(
-      () => this.isEdited || this.formatNumber(),
+      () => destroyRef.destroyed || this.isEdited || this.formatNumber(),
       // Without the rules a number stays as it is entered.
       () => undefined,
     );
