@@ -7,6 +7,7 @@ import { answerCall } from './answer-call.ts';
 import { refusal } from './answers.ts';
 import { answerControl } from './control.ts';
 import { registerControllers } from './controllers.ts';
+import { readPackedScript } from './packed-scripts.ts';
 import { Services } from './services.ts';
 import { findVisitor, type Visitor } from './visitors.ts';
 
@@ -79,9 +80,14 @@ function readPath(pathname: string): { path: string; underPlatform: boolean; und
   return { path, underPlatform: platform !== undefined, underSession: session !== undefined };
 }
 
-function sendClient(request: FastifyRequest, reply: FastifyReply, pathname: string, folder: string): FastifyReply {
+async function sendClient(request: FastifyRequest, reply: FastifyReply, pathname: string, folder: string) {
   if (!existsSync(resolve(folder, 'index.html'))) {
     return reply.code(503).type('text/plain').send(`There is no built client in ${folder} yet.`);
+  }
+  const script =
+    /\bgzip\b/.test(String(request.headers['accept-encoding'])) && (await readPackedScript(folder, pathname));
+  if (script) {
+    return reply.type('text/javascript').header('Content-Encoding', 'gzip').send(script);
   }
   const isPage = !/\.[^/]*$/.test(pathname) && request.headers['sec-fetch-dest'] !== 'empty';
   return reply.sendFile(isPage ? 'index.html' : pathname);

@@ -1,6 +1,6 @@
 import { bootstrapApplication } from '@angular/platform-browser';
 import { productionBuild } from '@app/base/settings/build-kind';
-import { loadStaticTranslations, StaticTranslations } from '@app/base/translations';
+import { loadStaticTranslations } from '@app/base/translations';
 import { provideDeviceServices } from '@app/device/provide-device-services';
 import { AppComponent } from './app/app.component';
 import { appConfig } from './app/app.config';
@@ -9,18 +9,8 @@ import { loadDevelopmentWizards } from './app/routes/development-pages';
 async function start(): Promise<void> {
   // The first page speaks the language of the device at once.
   const [deviceServices] = await Promise.all([provideDeviceServices(), loadStaticTranslations(navigator.language)]);
-  if (!StaticTranslations.GetTranslation('global.button.Ok', navigator.language) && !wasReloaded()) {
-    // A browser fetches a lost file again only in a new page, and without its texts the login can't be read.
-    location.reload();
-    return;
-  }
   const developmentWizards = await loadDevelopmentWizards?.();
   await bootstrapApplication(AppComponent, appConfig({ deviceServices, developmentWizards }));
-}
-
-function wasReloaded(): boolean {
-  const [navigation] = performance.getEntriesByType('navigation');
-  return (navigation as PerformanceNavigationTiming | undefined)?.type === 'reload';
 }
 
 if (productionBuild) {

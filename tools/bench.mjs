@@ -1,10 +1,11 @@
 import { measureFormatting } from './bench/formatting.bench.ts';
+import { measureLongList } from './bench/long-list.mjs';
 import { measureScrolling } from './bench/scrolling.mjs';
 import { measureStarting } from './bench/starting.mjs';
 import { run } from './processes.mjs';
 
 /** Each gives its figures: what was measured, the value with its unit, and the bar it must keep. */
-const measurements = [formatting, measureStarting, () => measureScrolling()];
+const measurements = [formatting, measureStarting, () => measureScrolling(), measureLongList];
 
 for (const configuration of ['production', 'blank', 'development']) {
   const { succeeded, output } = await run('node', ['tools/build.mjs', '-c', configuration]).ended;

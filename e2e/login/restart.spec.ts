@@ -68,19 +68,23 @@ test('missing texts or countries keep nobody out', async ({ page, control }) => 
   await expect(page.getByText('Your share prices').or(page.locator('tlm-plan-summary')).first()).toBeVisible();
 });
 
-test('texts that were lost on the way arrive with a second start', async ({ page }) => {
-  let lost = 0;
-  await page.route('**/*.js', async (route) => {
-    const response = await route.fetch();
-    if (!lost && (await response.text()).includes('Forgot user ID?')) {
-      lost++;
-      await route.abort();
-    } else {
-      await route.fulfill({ response });
-    }
+test.describe('in German', () => {
+  test.use({ locale: 'de-CH' });
+
+  test('texts that were lost on the way leave the English ones', async ({ page }) => {
+    let lost = 0;
+    await page.route('**/*.js', async (route) => {
+      const response = await route.fetch();
+      if ((await response.text()).includes('Benutzer-ID vergessen?')) {
+        lost++;
+        await route.abort();
+      } else {
+        await route.fulfill({ response });
+      }
+    });
+    const screen = new LoginScreen(page);
+    await screen.open();
+    await expect(page.getByRole('button', { name: 'Continue', exact: true })).toBeVisible();
+    expect(lost).toBeGreaterThan(0);
   });
-  const screen = new LoginScreen(page);
-  await screen.open();
-  await expect(page.getByRole('button', { name: 'Continue', exact: true })).toBeVisible();
-  expect(lost).toBe(1);
 });

@@ -71,6 +71,8 @@ test('thousands of contributions come into view as they are scrolled to', async 
     await expect(rows.last()).toBeInViewport({ timeout: 1000 });
   }).toPass();
   await expect.poll(() => rows.count()).toBeLessThan(100);
+  // Empty places cost time in each frame too.
+  expect(await history.locator('tlm-long-list *:not(.row-item *)').count()).toBeLessThan(1500);
   await rows.last().click();
   await expect(page.locator('tlm-contribution-history-record')).toContainText('CHF 400.00');
   await screen.leave('tlm-contribution-history-record');

@@ -74,9 +74,12 @@ test('of a very long list only the events around the view exist, and none is mis
   const past = page.locator('tlm-past-plan-activity');
   const events = past.locator('tlm-calendar-sheet');
   const rows = past.locator('tlm-long-list-block');
-  for (const count of [24, 36, 48, 60, 72, 84, 96]) {
+  const list = past.locator('tlm-plan-activity-list');
+  const height = async () => (await list.boundingBox())?.height ?? 0;
+  for (let page = 2; page <= 8; page++) {
+    const before = await height();
     await past.getByRole('button', { name: 'More' }).click();
-    await expect(rows).toHaveCount(count);
+    await expect.poll(height).toBeGreaterThan(before + 1000);
   }
   await expect.poll(() => events.count()).toBeLessThan(150);
   for (const place of [0.5, 0, 1]) {

@@ -1,7 +1,7 @@
 import { type Page, test as base } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
-import { tutorialTargets } from '../../src/app/store/tutorials/tutorial-targets';
 import { Control } from './control';
+import { rememberTutorials } from './seen-tutorials';
 
 export { expect } from '@playwright/test';
 
@@ -21,8 +21,7 @@ export const test = base.extend<Support>({
   hasSeenTutorials: [true, { option: true }],
   context: async ({ context, baseURL, hasSeenTutorials }, use) => {
     if (hasSeenTutorials) {
-      const seen = tutorialTargets.flatMap(({ tutorials }) => tutorials.map(({ id }) => id)).join(',');
-      await context.addInitScript((ids) => localStorage.setItem('tlm3-complete-tutorials', ids), seen);
+      await rememberTutorials(context);
     }
     await context.addCookies([{ name: 'stand-in-test', value: randomUUID(), url: baseURL }]);
     await use(context);

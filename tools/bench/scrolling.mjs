@@ -23,7 +23,7 @@ export async function measureScrolling(folder = 'dist/development') {
   return [
     {
       figure: 'longest task while scrolling a table of 10,000 rows',
-      value: longest.sort((one, other) => one - other)[Math.floor(runs / 2)],
+      value: median(longest),
       unit: 'ms',
       bar: 50,
     },
@@ -33,7 +33,7 @@ export async function measureScrolling(folder = 'dist/development') {
 export async function findLongestTask(browser, page) {
   await page.locator('tlm-table-view-cell').first().waitFor();
   await page.waitForTimeout(1000);
-  return traceLongestTask(browser, page, () => page.evaluate(scroll));
+  return traceLongestTask(browser, page, () => page.evaluate(scroll, 'tlm-table-view'));
 }
 
 /**
@@ -41,12 +41,13 @@ export async function findLongestTask(browser, page) {
  * programs of the machine do not lengthen.
  */
 export async function traceLongestTask(browser, page, work) {
-  await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline'] });
+  await browser.startTracing(page, { categories: ['toplevel'] });
   await work();
   const { traceEvents } = JSON.parse((await browser.stopTracing()).toString());
   const mainThread = traceEvents.find(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain');
   const tasks = traceEvents.filter(
-    ({ name, pid, tid }) => name === 'RunTask' && pid === mainThread.pid && tid === mainThread.tid,
+    ({ name, pid, tid }) =>
+      name === 'ThreadControllerImpl::RunTask' && pid === mainThread.pid && tid === mainThread.tid,
   );
   const longest = (times) => Math.max(...times) / 1000;
   return {
@@ -55,8 +56,12 @@ export async function traceLongestTask(browser, page, work) {
   };
 }
 
-async function scroll() {
-  const element = await document.querySelector('tlm-table-view').closest('ion-content').getScrollElement();
+export function median(values) {
+  return values.toSorted((one, other) => one - other)[Math.floor(values.length / 2)];
+}
+
+export async function scroll(list) {
+  const element = await document.querySelector(list).closest('ion-content').getScrollElement();
   for (const [frames, distance] of [
     [120, 60],
     [60, 844],

@@ -18,7 +18,7 @@ import { TranslateState } from '@app/server/language/translate.state';
 import { LoadingService } from '@app/store/loading/loading.service';
 import { LoadingState } from '@app/store/loading/loading.state';
 import { ModalState } from '@app/store/modal/modal.state';
-import { OrderEntryRequestPreTradeApproval } from '@app/store/order-entry/order-entry.actions';
+import { OrderEntryRequestPreTradeApproval } from '@app/store/order-entry/pre-trade-approval.actions';
 
 /** What the root page reads of the store and asks of it. */
 @Injectable({ providedIn: 'root' })

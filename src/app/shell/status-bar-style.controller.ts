@@ -5,7 +5,7 @@ import { catchError, concatMap, defer, EMPTY, filter, map, merge } from 'rxjs';
 import { StatusBarService, StatusBarStyle } from '@app/device/status-bar/status-bar.service';
 import { ModalDismiss, ModalQueue } from '@app/store/modal/modal.actions';
 import { electionOpen } from '@app/store/dynamic-task/dynamic-tasks.selectors';
-import { displayInvertedHeader } from '@app/store/flex-forms/flex-forms.selectors';
+import { displayInvertedHeader } from '@app/store/flex-forms/flex-forms.token';
 import { ModalState } from '@app/store/modal/modal.state';
 import { NavigationService } from '@app/store/navigation/navigation.service';
 

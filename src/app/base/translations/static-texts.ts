@@ -1,15 +1,20 @@
+import englishTexts from '../../../assets/i18n/en-GB.json' with { type: 'json' };
+
 export type StaticTexts = Readonly<Record<string, string>>;
 
 interface TextFile {
   default: StaticTexts;
 }
 
+const english = 'en-GB';
+
 /**
- * One file a culture, each fetched on its own: a start needs two of them. The order is that of the culture list. Without
- * the import attribute the bundler would export each text by name as well and make the files half as large again.
+ * One file a culture, each fetched on its own but for the English texts: they stand in for all others, so every start
+ * has them. The order is that of the culture list. Without the import attribute the bundler would export each text by
+ * name as well and make the files half as large again.
  */
 const files: Record<string, () => Promise<TextFile>> = {
-  'en-GB': () => import('../../../assets/i18n/en-GB.json', { with: { type: 'json' } }),
+  [english]: () => Promise.resolve({ default: englishTexts }),
   'de-CH': () => import('../../../assets/i18n/de-CH.json', { with: { type: 'json' } }),
   'es-ES': () => import('../../../assets/i18n/es-ES.json', { with: { type: 'json' } }),
   'pt-BR': () => import('../../../assets/i18n/pt-BR.json', { with: { type: 'json' } }),
@@ -19,8 +24,7 @@ const files: Record<string, () => Promise<TextFile>> = {
   'zh-CHS': () => import('../../../assets/i18n/zh-CHS.json', { with: { type: 'json' } }),
 };
 
-const english = 'en-GB';
-const loaded = new Map<string, StaticTexts>();
+const loaded = new Map<string, StaticTexts>([[english, englishTexts]]);
 const loading = new Map<string, Promise<void>>();
 
 export const culturesWithTexts: readonly string[] = Object.keys(files);
@@ -30,13 +34,13 @@ export function textsOf(culture: string): StaticTexts | undefined {
 }
 
 /**
- * Fetches the texts of a language and the English ones that stand in for them. Wait for it before the first page.
- * A file that cannot be fetched leaves its texts to the other and is asked for again by the next call.
+ * Fetches the texts of a language. Wait for it before the first page. A file that cannot be fetched leaves its texts to
+ * the English ones and is asked for again by the next call.
  */
 export async function loadStaticTranslations(culture?: string | null): Promise<void> {
   const language = languageOf(culture);
   const own = culturesWithTexts.find((code) => languageOf(code) === language) ?? english;
-  await Promise.all([...new Set([english, own])].map(load));
+  await load(own);
 }
 
 /** Fetches the texts of every other language, so that a change of language finds them. */

@@ -9,7 +9,6 @@ import {
   FlexFormsExecuteFlexFormsOutcome,
 } from '@app/store/flex-forms/flex-forms.actions';
 import {
-  getInitInformation,
   getMessages,
   getStepBodyTemplate,
   getStepFooterTemplate,
@@ -17,6 +16,7 @@ import {
   getStepOutcomes,
   isTwoFaRequired,
 } from '@app/store/flex-forms/flex-forms.selectors';
+import { getInitInformation } from '@app/store/flex-forms/flex-forms.token';
 import type { DynamicForm, DynamicFormData } from '@app/store/server-form';
 
 export interface FlexFormsStepViewState {

@@ -14,12 +14,7 @@ import {
   FlowSetFlexFormsFlowContext,
   FlowSetFlexFormsFlowSteps,
 } from './flex-forms-flow.actions';
-import {
-  displayInvertedHeader,
-  getAllStepsDescriptions,
-  getExitPath,
-  getInitInformation,
-} from './flex-forms.selectors';
+import { displayInvertedHeader, getInitInformation, getAllStepsDescriptions, getExitPath } from './flex-forms.token';
 
 type FlowContext = StateContext<FlowStateModel>;
 

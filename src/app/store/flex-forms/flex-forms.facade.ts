@@ -4,7 +4,7 @@ import { map } from 'rxjs';
 import { FlowInitContext } from '../flow/flow.actions';
 import { FlowSetFlexFormsFlowContext } from './flex-forms-flow.actions';
 import { FLEX_FORMS_FLOW } from './flex-forms-flow.state';
-import { displayInvertedHeader } from './flex-forms.selectors';
+import { displayInvertedHeader } from './flex-forms.token';
 
 @Injectable({ providedIn: 'root' })
 export class FlexFormsFacade {

@@ -1,8 +1,7 @@
-import { createSelector, StateToken } from '@ngxs/store';
+import { createSelector } from '@ngxs/store';
 import { TerminalStatus, TriggerSource } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
-import type { TriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
-import type { StepDescription, StepDetails, StepOutcome } from '../dynamic-task/server-step';
+import type { StepOutcome } from '../dynamic-task/server-step';
 import {
   FormSectionFieldType,
   getFormSectionFieldType,
@@ -11,6 +10,7 @@ import {
   type DynamicFormField,
   type DynamicFormSection,
 } from '../server-form';
+import { getInitInformation, getSteps, type FlexFormsStepEntry } from './flex-forms.token';
 
 /** The sections of a step; the fields of the last one belong to the others too. */
 export const FlexFormSection = {
@@ -19,41 +19,7 @@ export const FlexFormSection = {
   FIELDS: 'FLEX_FORM_FIELDS',
 } as const;
 
-export const SATISFACTION_SURVEY = 'satisfactionSurvey';
-
-export interface FlexFormsStepEntry {
-  /** The key of the step. */
-  stepName: string;
-  stepDescription: StepDescription;
-  stepDetails: StepDetails | null;
-}
-
-export interface FlexFormsStateModel {
-  initInfo: TriggerLinkRequest | null;
-  flowId: StepDetails['flowId'];
-  steps: FlexFormsStepEntry[];
-}
-
 type Fields = readonly DynamicFormField[];
-
-/** The shell and the wizard look at the forms before their state is loaded. */
-export const FLEX_FORMS_STATE = new StateToken<FlexFormsStateModel | undefined>('flexForms');
-
-const getSteps = createSelector([FLEX_FORMS_STATE], (state) => state?.steps ?? []);
-
-export const getInitInformation = createSelector([FLEX_FORMS_STATE], (state) => state?.initInfo ?? null);
-
-export const getExitPath = createSelector([getInitInformation], (initInfo) => initInfo?.exitTo ?? 'main');
-
-export const getAllStepsDescriptions = createSelector([getSteps], (steps) =>
-  steps.map(({ stepDescription }) => stepDescription),
-);
-
-/** The survey has the light look from top to bottom. */
-export const displayInvertedHeader = createSelector(
-  [getInitInformation],
-  (initInfo) => initInfo?.type === SATISFACTION_SURVEY,
-);
 
 export function getStepDetails(name: string) {
   return createSelector([getSteps], (steps) => steps.find(({ stepName }) => stepName === name) ?? null);

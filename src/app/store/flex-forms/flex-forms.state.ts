@@ -25,7 +25,8 @@ import {
   FlexFormsGetFlexFormsSteps,
   FlexFormsInitiateTheAppReview,
 } from './flex-forms.actions';
-import { SATISFACTION_SURVEY, shouldLogoutOnFlowComplete, type FlexFormsStateModel } from './flex-forms.selectors';
+import { shouldLogoutOnFlowComplete } from './flex-forms.selectors';
+import { SATISFACTION_SURVEY, type FlexFormsStateModel } from './flex-forms.token';
 
 type FlexFormsContext = StateContext<FlexFormsStateModel>;
 

@@ -11,10 +11,6 @@ export class OrderEntryRequestOrderEntryProducts {
   constructor(public readonly request: OrderEntryProductsRequest) {}
 }
 
-export class OrderEntryRequestPreTradeApproval {
-  static readonly type = '[Order Entry] Request Pre Trade Approval';
-}
-
 export class OrderEntrySelectProduct {
   static readonly type = '[Order Entry] Select Product';
   constructor(public readonly product: OrderEntryProduct) {}

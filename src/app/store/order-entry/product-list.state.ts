@@ -12,9 +12,9 @@ import { OrderEntryEndpoint } from './order-entry-requests';
 import {
   OrderEntryRequestOrderEntryProducts,
   OrderEntryRequestOrderEntryTransactions,
-  OrderEntryRequestPreTradeApproval,
   OrderEntrySelectProduct,
 } from './order-entry.actions';
+import { OrderEntryRequestPreTradeApproval } from './pre-trade-approval.actions';
 import type { OrderEntryProduct, OrderEntryProductsResponse } from './order-entry.types';
 import { canSkipProductChoice } from './product-choice';
 

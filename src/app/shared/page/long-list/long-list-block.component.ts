@@ -7,11 +7,14 @@ import {
   ElementRef,
   inject,
   input,
+  model,
   type OnInit,
   signal,
   type TemplateRef,
 } from '@angular/core';
-import { RowsInView } from './rows-in-view';
+import { type ListPart, RowsInView } from './rows-in-view';
+
+export const rowsOfBlock = 2;
 
 /**
  * A few rows of a long list, or the empty place that they leave. The host has no bindings: the list's own view would
@@ -37,21 +40,21 @@ import { RowsInView } from './rows-in-view';
     }
   `,
 })
-export class LongListBlockComponent implements OnInit {
+export class LongListBlockComponent implements OnInit, ListPart {
   readonly items = input.required<readonly unknown[]>();
-  readonly position = input.required<number>();
+  readonly firstRow = input.required<number>();
   readonly itemTemplate = input.required<TemplateRef<unknown>>();
   readonly rowHeight = input.required<number>();
+  /** Its section keeps it: a block goes when its section does. */
+  readonly drawnHeight = model.required<number | null>();
 
   readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly isShown = signal(false);
-  /** What the rows took when they were last there. */
-  readonly drawnHeight = signal<number | null>(null);
+  readonly margin = 800;
 
-  protected readonly rows = computed(
-    () => this.items().slice(this.position() * RowsInView.blockSize, (this.position() + 1) * RowsInView.blockSize),
-    { equal: (one, other) => one.length === other.length && one.every((item, index) => item === other[index]) },
-  );
+  protected readonly rows = computed(() => this.items().slice(this.firstRow(), this.firstRow() + rowsOfBlock), {
+    equal: (one, other) => one.length === other.length && one.every((item, index) => item === other[index]),
+  });
   protected readonly height = computed(() => this.drawnHeight() ?? this.rows().length * this.rowHeight());
 
   private readonly rowsInView = inject(RowsInView);
@@ -61,8 +64,6 @@ export class LongListBlockComponent implements OnInit {
   }
 
   ngOnInit(): void {
-    const { blockSize, fewRows, firstRows } = RowsInView;
-    this.isShown.set(this.items().length <= fewRows || this.position() * blockSize < firstRows);
-    this.rowsInView.add(this);
+    this.rowsInView.add(this, this.firstRow());
   }
 }

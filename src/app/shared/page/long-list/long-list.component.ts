@@ -6,17 +6,13 @@ import {
   DestroyRef,
   ElementRef,
   inject,
+  Injector,
   input,
-  linkedSignal,
   type TemplateRef,
   viewChildren,
 } from '@angular/core';
-import { AnimationTrigger } from '../animations/animation-trigger';
-import { AnimationDirective } from '../animations/animation.directive';
-import { LongListBlockComponent } from './long-list-block.component';
+import { LongListSectionComponent, rowsInSteps, rowsOfSection } from './long-list-section.component';
 import { RowsInView } from './rows-in-view';
-
-const noAnimation = new AnimationTrigger('none', {});
 
 /**
  * A list of any length whose rows are as tall as their content. Up to a hundred rows just stand there; of a longer list
@@ -24,15 +20,14 @@ const noAnimation = new AnimationTrigger('none', {});
  */
 @Component({
   selector: 'tlm-long-list',
-  imports: [AnimationDirective, LongListBlockComponent],
+  imports: [LongListSectionComponent],
   providers: [RowsInView],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @for (block of blocks(); track block) {
-      <tlm-long-list-block
-        [tlmAnimation]="animation()"
+    @for (firstRow of sections(); track firstRow) {
+      <tlm-long-list-section
         [items]="items()"
-        [position]="block"
+        [firstRow]="firstRow"
         [itemTemplate]="itemTemplate()"
         [rowHeight]="rowHeight()"
       />
@@ -46,18 +41,10 @@ export class LongListComponent<T = unknown> {
   /** About how tall a row is; counts until it has been drawn. */
   readonly rowHeight = input.required<number>();
 
-  protected readonly blocks = computed(() =>
-    Array.from({ length: Math.ceil(this.items().length / RowsInView.blockSize) }, (_, block) => block),
-  );
+  protected readonly sections = computed(() => rowsInSteps(0, this.items().length, rowsOfSection));
 
-  private readonly blockComponents = viewChildren(LongListBlockComponent);
-
-  private readonly addedRows = linkedSignal<number, number>({
-    source: () => this.items().length,
-    computation: (count, previous) => count - (previous?.source ?? 0),
-  });
-  /** Hundreds of animations at once would hold up the page. */
-  protected readonly animation = computed(() => (this.addedRows() > RowsInView.fewRows ? noAnimation : 'fade'));
+  private readonly sectionComponents = viewChildren(LongListSectionComponent);
+  private readonly injector = inject(Injector);
 
   constructor() {
     const rowsInView = inject(RowsInView);
@@ -67,7 +54,9 @@ export class LongListComponent<T = unknown> {
   }
 
   /** Scrolls to a row, whether it exists at the moment or not. */
-  showRow(position: number): void {
-    this.blockComponents()[Math.floor(position / RowsInView.blockSize)]?.element.scrollIntoView({ block: 'center' });
+  showRow(row: number): void {
+    const section = this.sectionComponents()[Math.floor(row / rowsOfSection)];
+    section?.isShown.set(true);
+    afterNextRender(() => section?.findBlock(row)?.scrollIntoView({ block: 'center' }), { injector: this.injector });
   }
 }

@@ -1,68 +1,92 @@
-import { Injectable } from '@angular/core';
-import type { LongListBlockComponent } from './long-list-block.component';
+import { Injectable, type Signal, type WritableSignal } from '@angular/core';
 
-/** Rows this far above and below the view are there already when they come into it. */
-const margin = '800px 0px';
+/** A piece of a long list, whose content exists only near the view. */
+export interface ListPart {
+  readonly element: HTMLElement;
+  readonly items: Signal<readonly unknown[]>;
+  readonly isShown: WritableSignal<boolean>;
+  /** What the content took when it was last there. */
+  readonly drawnHeight: WritableSignal<number | null>;
+  /** So many pixels above and below the view the content is there already when it comes into it. */
+  readonly margin: number;
+}
 
 /** Brings the rows of one long list in and out, a few in each frame, so that scrolling never has to wait. */
 @Injectable()
 export class RowsInView {
-  static readonly blockSize = 2;
   /** A list of so many rows is left alone. */
   static readonly fewRows = 100;
   /** So many rows of a longer list are there from the start; they fill a screen. */
-  static readonly firstRows = 20;
+  private static readonly firstRows = 20;
 
-  private readonly blocks = new Map<Element, LongListBlockComponent>();
-  /** Blocks that have to appear or disappear, the latest last. */
-  private readonly waiting = new Map<LongListBlockComponent, boolean>();
-  private observer?: IntersectionObserver;
+  private readonly parts = new Map<Element, ListPart>();
+  /** Parts that have to appear or disappear, the latest last. */
+  private readonly waiting = new Map<ListPart, boolean>();
+  /** One for each margin. */
+  private readonly observers = new Map<number, IntersectionObserver>();
+  private isWatching = false;
+  private root?: HTMLElement;
   private frame = 0;
   private isStopped = false;
 
-  add(block: LongListBlockComponent): void {
-    this.blocks.set(block.element, block);
-    this.observer?.observe(block.element);
+  add(part: ListPart, firstRow: number): void {
+    const isFirstScreen = !this.isWatching && firstRow < RowsInView.firstRows;
+    part.isShown.set(part.items().length <= RowsInView.fewRows || isFirstScreen);
+    this.parts.set(part.element, part);
+    this.observe(part);
   }
 
-  remove(block: LongListBlockComponent): void {
-    this.blocks.delete(block.element);
-    this.waiting.delete(block);
-    this.observer?.unobserve(block.element);
+  remove(part: ListPart): void {
+    this.parts.delete(part.element);
+    this.waiting.delete(part);
+    this.observers.get(part.margin)?.unobserve(part.element);
   }
 
   async start(list: HTMLElement): Promise<void> {
     const root = await list.closest('ion-content')?.getScrollElement();
     if (!this.isStopped) {
-      this.observer = new IntersectionObserver((entries) => this.follow(entries), { root, rootMargin: margin });
-      this.blocks.forEach(({ element }) => this.observer?.observe(element));
+      this.root = root;
+      this.isWatching = true;
+      this.parts.forEach((part) => this.observe(part));
     }
   }
 
   stop(): void {
     this.isStopped = true;
-    this.observer?.disconnect();
+    this.observers.forEach((observer) => observer.disconnect());
     cancelAnimationFrame(this.frame);
   }
 
+  private observe({ element, margin }: ListPart): void {
+    if (!this.isWatching) {
+      return;
+    }
+    let observer = this.observers.get(margin);
+    if (!observer) {
+      const options = { root: this.root, rootMargin: `${margin}px 0px` };
+      observer = new IntersectionObserver((entries) => this.follow(entries), options);
+      this.observers.set(margin, observer);
+    }
+    observer.observe(element);
+  }
+
   private follow(entries: IntersectionObserverEntry[]): void {
-    const isLong = this.blocks.size * RowsInView.blockSize > RowsInView.fewRows;
     for (const { target, isIntersecting, boundingClientRect, rootBounds } of entries) {
-      const block = this.blocks.get(target);
+      const part = this.parts.get(target);
       // A page beneath another one has no size, and must be as it was when it comes back.
-      if (!block || !rootBounds?.width) {
+      if (!part || !rootBounds?.width) {
         continue;
       }
-      this.waiting.delete(block);
+      this.waiting.delete(part);
       // What is being typed into a row must not go with it.
       if (!isIntersecting && target.contains(document.activeElement)) {
         continue;
       }
-      if (isIntersecting !== block.isShown() && (isIntersecting || isLong)) {
+      if (isIntersecting !== part.isShown() && (isIntersecting || part.items().length > RowsInView.fewRows)) {
         if (!isIntersecting) {
-          block.drawnHeight.set(boundingClientRect.height);
+          part.drawnHeight.set(boundingClientRect.height);
         }
-        this.waiting.set(block, isIntersecting);
+        this.waiting.set(part, isIntersecting);
       }
     }
     this.frame ||= requestAnimationFrame(() => this.changeNext());
@@ -73,9 +97,9 @@ export class RowsInView {
     const changes = [...this.waiting];
     const appearing = changes.findLast(([, appears]) => appears);
     const leaving = changes.find(([, appears]) => !appears);
-    for (const [block, appears] of [appearing, leaving].filter((change) => !!change)) {
-      this.waiting.delete(block);
-      block.isShown.set(appears);
+    for (const [part, appears] of [appearing, leaving].filter((change) => !!change)) {
+      this.waiting.delete(part);
+      part.isShown.set(appears);
     }
     this.frame = this.waiting.size ? requestAnimationFrame(() => this.changeNext()) : 0;
   }

@@ -1,6 +1,5 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, Injector } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { LoadingController } from '@ionic/angular/loading-controller';
 import { debounceTime } from 'rxjs';
 import { LoadingService } from '@app/store/loading/loading.service';
 
@@ -12,7 +11,7 @@ import { LoadingService } from '@app/store/loading/loading.service';
   styles: ':host { display: none; }',
 })
 export class LoadingContainerComponent {
-  private readonly loadingController = inject(LoadingController);
+  private readonly injector = inject(Injector);
   private overlay?: Promise<HTMLIonLoadingElement>;
 
   constructor() {
@@ -31,7 +30,9 @@ export class LoadingContainerComponent {
   }
 
   private async present(): Promise<HTMLIonLoadingElement> {
-    const overlay = await this.loadingController.create({ showBackdrop: true, spinner: 'crescent' });
+    // No login needs it, and its part of the toolkit is large.
+    const { LoadingController } = await import('@ionic/angular/loading-controller');
+    const overlay = await this.injector.get(LoadingController).create({ showBackdrop: true, spinner: 'crescent' });
     await overlay.present();
     return overlay;
   }

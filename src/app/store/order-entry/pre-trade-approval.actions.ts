@@ -1,0 +1,4 @@
+/** By itself, because every start loads it. */
+export class OrderEntryRequestPreTradeApproval {
+  static readonly type = '[Order Entry] Request Pre Trade Approval';
+}
