@@ -1,4 +1,5 @@
 import { Amount, DeepCopy, Equals } from '../types';
+import { multiplierOf, multiplierOfDigits } from './precision';
 
 type Addend = number | Amount | null | undefined;
 type Addends = Addend | readonly Addend[];
@@ -58,7 +59,7 @@ function addToAmount(value: Amount, other: Addends): Amount | null {
   if (amount === null) {
     return null;
   }
-  const finest = Math.max(value.precision ?? 0, ...listed.map((addend) => addend.precision ?? 0));
+  const finest = Math.max(precisionOf(value), ...listed.map(precisionOf));
   return { ...DeepCopy(value), amount, precision: finest || precisionOfUnit(value) || scaleOf(amount) };
 }
 
@@ -80,9 +81,9 @@ function hasNumber(addend: number | Amount): boolean {
 
 /** 10 to the power of the decimals: of the amount's precision, else of the digits the number has. */
 function scaleOf(addend: number | Amount): number {
-  if (typeof addend !== 'number') {
-    return addend.precision || scaleOf(numberOf(addend));
-  }
-  const [digits, exponent] = String(addend).split('e');
-  return 10 ** Math.max(0, (digits.split('.')[1]?.length ?? 0) - Number(exponent ?? 0));
+  return (typeof addend !== 'number' && precisionOf(addend)) || multiplierOfDigits(numberOf(addend));
+}
+
+function precisionOf({ precision }: { precision?: number | null }): number {
+  return precision ? multiplierOf(precision) : 0;
 }

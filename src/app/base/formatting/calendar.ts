@@ -1,6 +1,8 @@
 /** Calendar arithmetic in the device's time zone. Every result is a new date. */
 
-const MS_PER_HOUR = 3_600_000;
+const MS_PER_SECOND = 1000;
+const MS_PER_MINUTE = 60 * MS_PER_SECOND;
+const MS_PER_HOUR = 60 * MS_PER_MINUTE;
 const MS_PER_DAY = 24 * MS_PER_HOUR;
 
 function changed(date: Date, change: (copy: Date) => void): Date {
@@ -39,20 +41,22 @@ export function AddDays(date: Date, days: number): Date {
   return changed(date, (copy) => copy.setDate(date.getDate() + days));
 }
 
+// Hours and less are elapsed time: on the clock, ten minutes before it was put forward is a time that never was.
+
 export function AddHours(date: Date, hours: number): Date {
-  return changed(date, (copy) => copy.setHours(date.getHours() + hours));
+  return AddMilliseconds(date, hours * MS_PER_HOUR);
 }
 
 export function AddMinutes(date: Date, minutes: number): Date {
-  return changed(date, (copy) => copy.setMinutes(date.getMinutes() + minutes));
+  return AddMilliseconds(date, minutes * MS_PER_MINUTE);
 }
 
 export function AddSeconds(date: Date, seconds: number): Date {
-  return changed(date, (copy) => copy.setSeconds(date.getSeconds() + seconds));
+  return AddMilliseconds(date, seconds * MS_PER_SECOND);
 }
 
 export function AddMilliseconds(date: Date, milliseconds: number): Date {
-  return changed(date, (copy) => copy.setMilliseconds(date.getMilliseconds() + milliseconds));
+  return new Date(date.getTime() + milliseconds);
 }
 
 /** Months from one date to the other, whatever their days. */

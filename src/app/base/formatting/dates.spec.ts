@@ -1,7 +1,10 @@
 import { UnboxDates } from './answer-dates';
 import {
   AddDays,
+  AddHours,
+  AddMinutes,
   AddMonths,
+  AddSeconds,
   AddYears,
   DiffDays,
   DiffHours,
@@ -154,6 +157,12 @@ describe('dates', () => {
 
     it('keeps the calendar day of a date without a zone', () => {
       expect(FormatDate(UnboxDates<unknown>('2024-03-05T00:00:00') as Date)).toBe('05/03/2024');
+    });
+
+    it('goes back by elapsed time from the moment at which the clock has changed', () => {
+      const start = new Date(2024, 2, changeDay, 3);
+      const earlier = [AddHours(start, -1), AddMinutes(start, -10), AddSeconds(start, -5)];
+      expect(earlier.map((date) => start.getTime() - date.getTime())).toEqual([3_600_000, 600_000, 5_000]);
     });
 
     it('counts days and finds today across a change of the clock', () => {

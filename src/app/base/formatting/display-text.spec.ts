@@ -191,6 +191,11 @@ describe('Add', () => {
     expect(precisions).toEqual([1000, 1000, 1, 100]);
   });
 
+  it('reads a precision below 1 as a step', () => {
+    expect(Add(12, [value(1.11, 0.01)])).toBe(13.11);
+    expect(GetString(Add(value(12, 1), [value(1.11, 0.01)]))).toBe('CHF 13.11');
+  });
+
   it('leaves the first amount as it was', () => {
     const first = value(10.5);
     Add(first, [value(1)]);

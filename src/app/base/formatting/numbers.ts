@@ -1,4 +1,5 @@
 import { currentInfo } from './current-settings';
+import { multiplierOf } from './precision';
 
 /** Two decimals: what an amount of money gets when neither it nor its currency says more. */
 const DEFAULT_CURRENCY_PRECISION = 100;
@@ -35,11 +36,6 @@ function abbreviated(number: number): string {
     return rounded(number / 1_000_000, 10) + (info.millionsSign || 'M');
   }
   return rounded(number / 1_000_000_000, 10) + (info.billionsSign || 'B');
-}
-
-function multiplierOf(precision: number): number {
-  const size = Math.abs(precision);
-  return size >= 1 ? size : 10 ** (String(size).length - 2);
 }
 
 function rounded(number: number, multiplier: number): string {
