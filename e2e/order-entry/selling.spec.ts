@@ -2,6 +2,7 @@ import { AxeBuilder } from '@axe-core/playwright';
 import { usualAccounts } from '../../participant-server/participants/accounts';
 import { SellingScreen, seller } from '../screens/selling-screen';
 import { expectNoBarriers } from '../support/barriers';
+import { stepInHistory } from '../support/history';
 import { expect, test } from '../support/test';
 
 test('sells at the market price, and the overview knows of it', async ({ page, control, takePicture }) => {
@@ -53,6 +54,12 @@ test('sells at the market price, and the overview knows of it', async ({ page, c
   await order.press('Close');
   await expect(page).toHaveURL(/\/main\/tabs\/overview/);
   await expect(page.locator('tlm-overview')).toContainText('CHF 16,872.00');
+
+  // The way back passes over the steps of an order that is placed.
+  await stepInHistory(page, -1);
+  await expect(page).toHaveURL(/\/main\/tabs\/overview/);
+  await expect(page.locator('tlm-order-entry')).toHaveCount(0);
+  expect(await order.bodiesOf('products')).toHaveLength(1);
 });
 
 test('sells with a limit that the summary repeats', async ({ page, control }) => {

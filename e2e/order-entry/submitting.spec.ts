@@ -53,6 +53,20 @@ test('a late answer and a second tap submit once', async ({ page, control }) => 
 
 test('a refusal says its reason on the page and leaves the order as it was', async ({ page, control, takePicture }) => {
   const order = await orderReadyToSubmit(page, control);
+  // Nobody can have checked an order that came without its figures.
+  await order.press('Back');
+  await order.expectStep('Where should the proceeds go?');
+  await control.answer('orderEntry/review', { messages: null, transactionAllowed: true });
+  await control.answer('orderEntry/agreement', {});
+  await order.press('Check order');
+  await order.expectStep('Check your order');
+  await expect(order.button('Submit order')).toBeDisabled();
+  await order.press('Back');
+  await order.expectStep('Where should the proceeds go?');
+  await order.press('Check order');
+  await order.expectStep('Check your order');
+  await order.accept();
+
   await control.answer('orderEntry/submit', {
     messages: { entries: [{ type: 'ERROR', text: 'The market has just closed.', field: null, fieldPath: null }] },
     transactionAllowed: false,

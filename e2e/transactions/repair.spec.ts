@@ -1,5 +1,6 @@
 import type { Locator } from '@playwright/test';
 import { TransactionsScreen } from '../screens/transactions-screen';
+import { stepInHistory } from '../support/history';
 import { expect, test } from '../support/test';
 
 /** Faster than the page can answer. */
@@ -27,6 +28,13 @@ test('a returned payment goes to another account, once', async ({ page, control,
   await transactions.press('Fix the problem');
   await chooseAccount(/Rheinbank/);
   await expect(alert).toContainText(/Rheinbank Basel\s*•+2957 • CHF/);
+  // Whoever goes back has not answered, and no question stays behind that nobody would hear the answer to.
+  await stepInHistory(page, -1);
+  await expect(transactions.record).toHaveCount(0);
+  await expect(alert).toHaveCount(0);
+  await transactions.openCard('Payment returned');
+  await transactions.press('Fix the problem');
+  await chooseAccount(/Rheinbank/);
   await transactions.answer('Change account');
   await chooseAccount(/Nordhafen/);
   expect(await payments()).toHaveLength(0);

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
 import { IonicSafeString } from '@ionic/core/components';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { firstValueFrom, Subject } from 'rxjs';
+import { filter, firstValueFrom, Subject } from 'rxjs';
 import { enumToString, MessageSeverity } from '@app/base/enums';
 import { addSymbolicLinkHandler } from '@app/base/helpers';
 import { HapticsService, HapticStrength } from '@app/device/haptics/haptics.service';
@@ -77,6 +78,10 @@ export class AlertState {
     this.queued$
       .pipe(queueOneAtATime(this.actioned$))
       .subscribe((alert) => this.store.dispatch(new AlertShowAlert(alert)));
+    // The browser's own buttons leave the page that asked, and nobody there would hear the answer.
+    inject(Router)
+      .events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'))
+      .subscribe(() => this.closeQuestion());
   }
 
   @Action(AlertQueue)
@@ -166,6 +171,12 @@ export class AlertState {
     }
     this.withdrawnRequests.add(payload);
     context.patchState({ queuedAlerts: context.getState().queuedAlerts.filter((alert) => alert !== payload) });
+  }
+
+  private closeQuestion(): void {
+    if (this.presentedAlert && this.presentedAlert.buttons.length > 1) {
+      void this.presentedAlert.dismiss();
+    }
   }
 
   private createAlert(alert: AlertConfig): Promise<HTMLIonAlertElement> {

@@ -1,5 +1,6 @@
+import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
-import { NavigationEnd, NavigationSkipped, ResolveEnd, Router } from '@angular/router';
+import { NavigationEnd, NavigationSkipped, NavigationStart, ResolveEnd, Router } from '@angular/router';
 import { Store } from '@ngxs/store';
 import { ButtonState } from '@app/base/enums/button';
 import { blurActiveElement } from '@app/base/helpers';
@@ -7,24 +8,38 @@ import { LoadingState } from '../loading/loading.state';
 import { findShownStep, isAddressOf } from './base-flow.state';
 import { FlowExit, FlowRequestCancellation } from './flow.actions';
 import { FlowFacade } from './flow.facade';
-import { getCurrentFlow } from './flow.selectors';
+import { getCurrentFlow, getState } from './flow.selectors';
 import { FlowAction, type FlowStateModel } from './flow.types';
 
 /**
  * Has the browser's own buttons do what the wizard's do: back leads to an earlier step where there is a way back, forward
  * presses the main button, and whoever leaves the wizard's pages has quit it. A wizard without an action that enters a
- * step, like the login, looks after itself.
+ * step, like the login, looks after itself. The pages of a wizard that is over are passed over on the way back: one of them
+ * would start it again.
  */
 @Injectable({ providedIn: 'root' })
 export class BrowserButtons {
   private readonly store = inject(Store);
   private readonly router = inject(Router);
   private readonly flowFacade = inject(FlowFacade);
+  private readonly location = inject(Location);
   private isForwardPressed = false;
+  /** Of the page on screen, among those that the browser remembers. */
+  private position = 0;
+  /** How many pages the way back goes once the router has returned to the page it came from. */
+  private stepsBack = 0;
 
   constructor() {
     this.router.events.subscribe((event) => {
       const wizard = this.store.selectSnapshot(getCurrentFlow);
+      if (event instanceof NavigationStart && event.navigationTrigger === 'popstate' && !wizard) {
+        this.passOver(event.url);
+      } else if (event instanceof NavigationSkipped && this.stepsBack > 0) {
+        this.location.historyGo(-this.stepsBack);
+        this.stepsBack = 0;
+      } else if (event instanceof NavigationEnd) {
+        this.position = this.positionInHistory();
+      }
       if (!wizard?.setCurrentStepAction || this.router.currentNavigation()?.trigger !== 'popstate') {
         return;
       }
@@ -37,6 +52,20 @@ export class BrowserButtons {
         this.store.dispatch([new FlowRequestCancellation(), new FlowExit({ exitPath: [event.urlAfterRedirects] })]);
       }
     });
+  }
+
+  private passOver(address: string): void {
+    const distance = this.position - this.positionInHistory();
+    const wizards = Object.values(this.store.selectSnapshot(getState) ?? {}) as (FlowStateModel | null)[];
+    if (distance > 0 && wizards.some((wizard) => wizard?.setCurrentStepAction && isAddressOf(wizard, address))) {
+      this.stepsBack = distance + 1;
+      this.router.currentNavigation()?.abort();
+    }
+  }
+
+  /** The router counts the pages to be able to return to one. */
+  private positionInHistory(): number {
+    return (this.location.getState() as { ɵrouterPageId?: number } | null)?.ɵrouterPageId ?? this.position;
   }
 
   /** Before the page is made, as it changes the buttons of its step at once. */

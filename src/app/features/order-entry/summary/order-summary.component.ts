@@ -77,7 +77,13 @@ export class OrderSummaryComponent {
       this.facade.isStepValid$,
       this.facade.viewState$,
       toObservable(this.isAgreementAccepted),
-    ]).pipe(map(([isValid, { agreement }, isAccepted]) => isValid && (!agreement || isAccepted)));
+    ]).pipe(
+      // An order that could not be shown has not been checked either.
+      map(
+        ([isValid, { agreement, orderDetails }, isAccepted]) =>
+          isValid && !!orderDetails?.summary && (!agreement || isAccepted),
+      ),
+    );
     this.flowFacade.bindFlowActionState(FlowAction.MAIN, canSubmit$, this.step);
     this.facade.viewState$.pipe(takeUntilDestroyed()).subscribe(({ agreement, orderDetails }) => {
       const institution = agreement?.financialInstitution as { footnote?: string | null } | null | undefined;
