@@ -1,6 +1,7 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import { OnboardingScreen } from '../screens/onboarding-screen';
 import { expectNoBarriers } from '../support/barriers';
+import { expectToBeReadable } from '../support/reading';
 import { expect, test } from '../support/test';
 
 test('everyone can use every page of a first visit, also in German', async ({ page, control, takePicture }) => {
@@ -14,11 +15,16 @@ test('everyone can use every page of a first visit, also in German', async ({ pa
   });
   const visit = new OnboardingScreen(page);
   const fill = (label: string, text: string) => visit.current.getByRole('textbox', { name: label }).fill(text);
+  const useTextSize = (size: string) =>
+    page.evaluate((fontSize) => (document.documentElement.style.fontSize = fontSize), size);
   const look = async (step: string, heading: string | RegExp) => {
     await visit.expectStep(step);
     await expect(visit.heading).toHaveText(heading);
     await takePicture(`onboarding-${step.replace('/', '-')}`);
     await expectNoBarriers(new AxeBuilder({ page }));
+    await useTextSize('150%');
+    await expectToBeReadable(page);
+    await useTextSize('100%');
   };
 
   await visit.logIn();

@@ -32,6 +32,18 @@ test('the documents of a plan are filtered and opened, and lead to the library',
   await expect(rows).toHaveCount(4);
   await takePicture('plan-documents');
   await documents.getByRole('button', { name: 'Filters' }).click();
+  await page.evaluate(() => (document.documentElement.style.fontSize = '150%'));
+  const years = page.locator('tlm-year-filters .years button');
+  await expect(years).toHaveCount(4);
+  const linesOfYears = await years.evaluateAll((buttons) =>
+    buttons.map((year) => {
+      const text = document.createRange();
+      text.selectNodeContents(year);
+      return text.getClientRects().length;
+    }),
+  );
+  expect(linesOfYears).toEqual([1, 1, 1, 1]);
+  await page.evaluate(() => (document.documentElement.style.fontSize = ''));
   await page.locator('tlm-filters-modal').getByText('Plan rules').click();
   await page.getByRole('button', { name: 'Show results (1)' }).click();
   await expect(documents).toContainText('Results: 1');

@@ -26,7 +26,7 @@ import { FilterGroupComponent } from './filter-group.component';
   styles: `
     .years {
       display: grid;
-      grid-auto-columns: minmax(80px, 1fr);
+      grid-auto-columns: minmax(5rem, 1fr);
       grid-auto-flow: column;
       gap: 8px;
       margin-inline: calc(-4px - var(--inset));
@@ -38,7 +38,7 @@ import { FilterGroupComponent } from './filter-group.component';
       scrollbar-width: thin;
     }
     button {
-      height: 44px;
+      min-height: 44px;
       padding: 0 12px;
       border: 1px solid var(--medium);
       border-radius: var(--r-control);
