@@ -42,7 +42,7 @@ const info: BootInfo = {
   capabilities: [{ name: 'PHS_SWITCH', value: 'Y' }],
   prerequisites: [],
   translations: {
-    entries: { 'tlp.overview.title.Page': 'Übersicht' },
+    entries: { 'tlp.overview.title.Page': 'Übersicht', 'tlp.global.button.Close': null as never },
     globalizationInfo: {
       abbreviatedMonthNames: [],
       shortDatePattern: 'dd.MM.yyyy',
@@ -183,6 +183,16 @@ describe('the boot call', () => {
     expect(dispatched).toContain('[Auth] Update Nevis Status');
     expect(dispatched).toContain('[Report] Prepare Session Entry');
     expect(dispatched).not.toContain('[Boot] Set Boot Info');
+  });
+
+  it('lets in a participant for whom the server has no texts', async () => {
+    const logged = vi.spyOn(console, 'error').mockReturnValue(undefined);
+    webApi.post.mockReturnValue(answer({ translations: undefined }));
+    await boot();
+    const admitted = ['[Boot] Set Boot Info', '[Accounts] Add Account', '[Globalization] Get Countries'];
+    expect(dispatched).toEqual(expect.arrayContaining(admitted));
+    expect(TestBed.inject(TranslateService).instant('global.button.Close')).toBe('Close');
+    logged.mockRestore();
   });
 
   it('does not wait for the countries', async () => {

@@ -140,12 +140,11 @@ export class BootState {
       legalEntity: info.legalEntity ?? null,
     });
     const { translations, user } = info;
-    const language = { languageCode: user.translationLocale, entries: translations.entries };
     const steps = [
       () => new UserUpdateUser(user),
       () => new CapabilitiesSetBootCapabilities(info.capabilities),
       () => new PrerequisitesSetBootPrerequisites(info.prerequisites),
-      () => new TranslateSetBootTranslations(language),
+      () => new TranslateSetBootTranslations({ languageCode: user.translationLocale, entries: translations.entries }),
       () => new ConfigSetSessionTimeout(info.sessionTimeout),
       () => new AccountsAddAccount(this.accountToStore(user.companyName)),
       () => new GlobalizationSetGlobalizationInfo(translations.globalizationInfo),

@@ -1,13 +1,16 @@
 import { createServerError } from '../web-api/server-exception';
 
-/** The participant closed the verification knowingly. Like its neighbours it is neither told nor logged. */
-export const challengeAbandoned = createServerError({ Message: '', IsAbort: true });
+/** Ends a call without success where nothing has gone wrong, so nobody is told of it and nothing is logged. */
+const silentFailure = () => ({ ...createServerError({ Message: '', IsAbort: true }), enableFileLogging: false });
+
+/** The participant closed the verification knowingly. */
+export const challengeAbandoned = silentFailure();
 
 /** A newer request has taken this one's place, so nobody may go on as if this one had succeeded. */
-export const requestOvertaken = createServerError({ Message: '', IsAbort: true });
+export const requestOvertaken = silentFailure();
 
 /** The same was asked for again while it ran. */
-export const alreadyRunning = createServerError({ Message: '', IsAbort: true });
+export const alreadyRunning = silentFailure();
 
 /** The answer itself says no; its messages have been shown. */
-export const refusedByAnswer = createServerError({ Message: '', IsAbort: true });
+export const refusedByAnswer = silentFailure();

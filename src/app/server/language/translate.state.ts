@@ -226,9 +226,8 @@ export class TranslateState {
   }
 }
 
-/** The server puts one segment more before its keys than the app uses. */
-function getKeys(entries?: Texts | null): Texts {
-  return Object.fromEntries(
-    Object.entries(entries ?? {}).map(([key, text]) => [key.slice(key.indexOf('.') + 1), text]),
-  );
+/** The server puts one segment more before its keys than the app uses. A key without a text leaves the built-in one. */
+function getKeys(entries?: Record<string, string | null> | null): Texts {
+  const texts = Object.entries(entries ?? {}).filter((entry): entry is [string, string] => entry[1] !== null);
+  return Object.fromEntries(texts.map(([key, text]) => [key.slice(key.indexOf('.') + 1), text]));
 }

@@ -5,6 +5,7 @@ import { Platform } from '@ionic/angular/platform';
 import { Actions, provideStore, State, Store } from '@ngxs/store';
 import { of, throwError } from 'rxjs';
 import { LogSeverity } from './backend-logging.actions';
+import { alreadyRunning } from '../errors/silent-failures';
 import { attachLoggingConfig } from '../errors/attach-logging-config';
 import { HttpApiService } from '../web-api/http-api.service';
 import { ServerException } from '../web-api/server-exception';
@@ -60,6 +61,7 @@ describe('Logging', () => {
     ['a client error before the login', false, new Error('broken'), [0, 1], 1],
     ['a failed call', true, new ServerException('', 500), [0, 0], 0],
     ['a failed call before the login', false, new ServerException('', 500), [0, 1], 0],
+    ['a second press before the login', false, alreadyRunning, [0, 0], 0],
     ['an error that asks for silence', true, { error: new Error('x'), enableFileLogging: false }, [0, 0], 0],
   ])('takes %s to its place', (_case, isLoggedIn, error, expectedPosts, expectedReports) => {
     start(isLoggedIn);
