@@ -180,6 +180,16 @@ test('a phone number is typed over after the Tab key and judged by the country b
   await expect(phone).toHaveValue('20 7946 0958');
   await enter('+41 44 668 18 00');
   await expect(phone).toHaveValue('44 668 18 00');
+  await enter('044 668 18 00o');
+  await expect(page.locator('tlm-phone-input').getByText('Please enter a valid phone number.')).toBeVisible();
+  await expect(phone).toHaveValue('044 668 18 00o');
+  for (const number of ['+881612345678', '+992004372796']) {
+    await enter(number);
+    await expect(phone).toHaveValue(number);
+    await phone.focus();
+    await expect(phone).toHaveValue(number);
+  }
+  await enter('+41 44 668 18 00');
   await enter('020 7946 0958');
   await expect(warning).toBeVisible();
 

@@ -21,6 +21,7 @@ describe('phone number rules', () => {
     const kept = { phoneNumber: 'call me', formattedNumber: 'call me' };
     expect(formatPhoneNumber('call me', 'CH')).toEqual({ ...kept, prefix: '+41', countryCode: 'CH' });
     expect(formatPhoneNumber('call me', 'XX')).toEqual({ ...kept, prefix: null, countryCode: 'XX' });
+    expect(formatPhoneNumber('030 1234567O', 'DE').phoneNumber).toBe('030 1234567O');
     expect(formatPhoneNumber('+41 44 123', 'GB')).toMatchObject({ phoneNumber: '+4144123', formattedNumber: '44123' });
   });
 
@@ -29,6 +30,8 @@ describe('phone number rules', () => {
     ['0900 123 456', 'CH', 'PREMIUM'],
     ['044 123', 'CH', 'UNKNOWN'],
     ['044 668 18 0x', 'CH', 'INVALID'],
+    ['030 1234567O', 'DE', 'INVALID'],
+    ['044 668 18 00 ext. 5', 'CH', 'INVALID'],
     ['', 'CH', 'INVALID'],
     ['044 668 18 00', null, 'INVALID'],
   ])('judges %s of %s as %s', (number, country, validity) => {

@@ -18,7 +18,7 @@ const ALLOWED_CHARACTERS = /^\+?[0-9()*.\s-]+$/;
 /** National numbers are read for the given country; international ones name their own. */
 export function formatPhoneNumber(number: string, countryCode: string | null): FormattedPhoneNumber {
   const text = number.startsWith('00') ? '+' + number.slice(2) : number;
-  const parsed = parse(text, countryCode);
+  const parsed = parseEntry(text, countryCode);
   if (parsed) {
     const prefix = `+${parsed.countryCallingCode}`;
     const country = parsed.country ?? null;
@@ -35,7 +35,7 @@ export function formatPhoneNumber(number: string, countryCode: string | null): F
 }
 
 export function getPhoneValidity(number: string, countryCode: string | null): PhoneValidity {
-  const parsed = parse(number, countryCode);
+  const parsed = parseEntry(number, countryCode);
   if (!parsed) {
     return PhoneValidity.Invalid;
   }
@@ -53,6 +53,12 @@ export function toInternationalPhoneNumber(number: string, countryCode: string |
 export function toE164PhoneNumber(number: string, countryCode: string | null): string | null {
   const parsed = parse(number, countryCode);
   return parsed?.isValid() ? parsed.format('E.164') : null;
+}
+
+/** The library passes over a letter and what follows, which may be a mistyped digit. An extension cannot be kept. */
+function parseEntry(text: string, countryCode: string | null): PhoneNumber | null {
+  const parsed = /\p{L}/u.test(text) ? null : parse(text, countryCode);
+  return parsed?.ext ? null : parsed;
 }
 
 function parse(text: string, countryCode: string | null): PhoneNumber | null {

@@ -13,6 +13,7 @@ import {
 import { ControlContainer, type FormControl, type FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { of } from 'rxjs';
+import type { TableViewItem } from '@app/store/display/table-view-item';
 import { ModalService } from '@app/store/modal/modal.service';
 import {
   DEFAULT_DYNAMIC_FORM_OPTIONS,
@@ -137,10 +138,14 @@ export class DynamicFormSectionComponent implements OnChanges {
     void this.modalService.openModalPage({ page: 'InfoList', mode: 'sheet', componentProps: { info$ } });
   }
 
-  /** A box that was never checked holds null. */
-  protected invertCheck(field: FormSectionField, position: number | undefined): void {
-    const control = controlOf(this.group(), field.name)?.get([position ?? -1]);
-    control?.setValue(!control.value);
-    control?.markAsDirty();
+  /** A box that was never checked holds null. Rows of a long table are drawn anew when they come back into view. */
+  protected invertCheck(field: FormSectionField, row: TableViewItem, table: InputTableViewComponent): void {
+    const position = row.index ?? -1;
+    const control = controlOf(this.group(), field.name)?.get([position]);
+    if (control) {
+      control.setValue(!control.value);
+      control.markAsDirty();
+      table.updateItem({ ...row, selected: control.value }, position);
+    }
   }
 }

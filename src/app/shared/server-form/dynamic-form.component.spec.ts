@@ -9,10 +9,16 @@ import { DynamicFormComponent } from './dynamic-form.component';
 const text = { $type: 'FieldOfString', visible: true, input: true };
 const election = { A: 'Sell', B: 'Keep' };
 
-// The test's page has no view into which rows could come.
+/** The test's page has no view: this brings an element into it, or out of it. */
+let moveIntoView: (target: Element | null, isIntersecting: boolean) => void;
 vi.stubGlobal(
   'IntersectionObserver',
   class {
+    constructor(report: (entries: object[]) => void) {
+      const bounds = { width: 390, height: 80 };
+      moveIntoView = (target, isIntersecting) =>
+        report([{ target, isIntersecting, boundingClientRect: bounds, rootBounds: bounds }]);
+    }
     observe(): void {}
     disconnect(): void {}
     unobserve(): void {}
@@ -174,6 +180,23 @@ describe('values of a form', () => {
       { plan: 'B', sell: false },
       { plan: 'A', sell: true },
     ]);
+  });
+
+  it('show in a row of a long table that was out of view', async () => {
+    const members = Array.from({ length: 120 }, () => ({ sell: false }));
+    const sell = { name: 'sell', label: 'Sell', $type: 'ColumnFieldOfBoolean', input: true, visible: true };
+    const { page, fixture } = await render(section([{ name: 'rows', visible: true, members, columns: [sell] }]));
+    const rows = page.querySelector('tlm-long-list-block')!;
+    rows.querySelector('input')!.click();
+    rows.querySelector('input')!.blur();
+    for (const isInView of [false, true]) {
+      moveIntoView(rows, isInView);
+      await vi.waitFor(() => {
+        fixture.detectChanges();
+        expect(!!rows.querySelector('input')).toBe(isInView);
+      });
+    }
+    expect([...rows.querySelectorAll('input')].map(({ checked }) => checked)).toEqual([true, false]);
   });
 
   it('come from every section but those for paper, the later one of two names', async () => {

@@ -137,11 +137,11 @@ export class PhoneInputComponent extends FormFieldComponent {
 
     const picked = this.findCountry(this.country?.value);
     const formatted = formatPhoneNumber(number, picked);
-    let text = formatted.formattedNumber;
+    let shown = formatted;
     if (isInvalidFor(picked) && !isInvalidFor(this.phoneCountryCode)) {
       const remembered = this.findCountry(this.phoneCountryCode);
-      const other = remembered && formatPhoneNumber(number, remembered);
-      text = other && other.countryCode ? other.formattedNumber : text;
+      const other = remembered ? formatPhoneNumber(number, remembered) : null;
+      shown = other?.countryCode ? other : shown;
     } else {
       this.phoneCountryCode =
         formatted.countryCode ??
@@ -152,14 +152,16 @@ export class PhoneInputComponent extends FormFieldComponent {
     if (this.country && this.country.value !== this.phoneCountryCode) {
       this.country.setValue(this.phoneCountryCode);
     }
-    this.rewrite(text);
+    this.rewrite(shown.formattedNumber, shown.phoneNumber);
   }
 
   protected compactNumber(): void {
     const rules = loadedPhoneNumberRules();
     const number = this.formControl()?.value;
     if (rules && !isEmpty(number)) {
-      this.rewrite(rules.toInternationalPhoneNumber(number, this.country?.value ?? null, false));
+      const country = this.country?.value ?? null;
+      const text = rules.toInternationalPhoneNumber(number, country, false);
+      this.rewrite(text, rules.toInternationalPhoneNumber(number, country));
     }
   }
 
@@ -175,11 +177,16 @@ export class PhoneInputComponent extends FormFieldComponent {
     return this.countries.some((country) => country.code === code) ? code : null;
   }
 
-  /** Another way to write the number is no change of it. */
-  private rewrite(text: string): void {
+  /**
+   * Another way to write the number is no change of it. Some numbers would be read as others without their calling code:
+   * those of no country, such as satellite phones, and those that begin with "00" behind it.
+   */
+  private rewrite(text: string, phoneNumber: string): void {
     const control = this.formControl();
-    if (control && control.value !== text) {
-      control.setValue(text, { emitEvent: false, onlySelf: true });
+    const readBack = loadedPhoneNumberRules()?.toInternationalPhoneNumber(text, this.country?.value ?? null);
+    const shown = readBack === phoneNumber ? text : phoneNumber;
+    if (control && control.value !== shown) {
+      control.setValue(shown, { emitEvent: false, onlySelf: true });
     }
   }
 }
