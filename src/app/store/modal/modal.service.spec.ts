@@ -5,6 +5,7 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { ReportPrepareModalPageEntry } from '@app/server/report/report.actions';
 import { ModalQueue } from './modal.actions';
+import { ListLoadItems } from '../lookup-list/list.actions';
 import { settled } from '../../../testing/fake-alerts';
 import { MODAL_PAGES } from './modal-pages';
 import { ModalService } from './modal.service';
@@ -25,6 +26,7 @@ class FakeModalController {
     const promise = new Promise<{ data: unknown }>((resolved) => (resolve = resolved));
     return Object.assign(element, {
       options,
+      onWillDismiss: () => promise,
       onDidDismiss: () => promise,
       present: async () => {
         this.open.push(element as unknown as FakeModal);
@@ -63,6 +65,7 @@ describe('ModalService', () => {
           useValue: {
             TwoFa: async () => PageComponent,
             ContactUs: async () => PageComponent,
+            LookupList: async () => PageComponent,
             Broken: () => Promise.reject(new Error('not loaded')),
           },
         },
@@ -105,6 +108,19 @@ describe('ModalService', () => {
     expect(open()).toEqual(['tlm-modal-ContactUs-1', 'tlm-modal-TwoFa-2', 'tlm-modal-TwoFa-3']);
     await service.openModalPage({ page: 'ContactUs', mode: 'card' });
     expect(open()).toHaveLength(4);
+  });
+
+  it('gives what is picked only to the opener whose page is on screen', async () => {
+    const loaded: unknown[] = [];
+    TestBed.inject(Actions)
+      .pipe(ofActionDispatched(ListLoadItems))
+      .subscribe(({ payload }) => loaded.push(payload));
+    const [languages, currencies] = ['en', 'EUR'].map((code) => [{ code, title: code }]);
+    const results = Promise.all([languages, currencies].map((list) => service.openModalList({ list })));
+    await settled();
+    await service.dismiss({ selectedItem: languages[0] });
+    expect(await results).toEqual([{ selectedItem: languages[0] }, undefined]);
+    expect(loaded).toEqual([languages]);
   });
 
   it('closes a page together with what lies over it, and nothing beneath', async () => {

@@ -60,6 +60,17 @@ export class ModalService {
     return opening;
   }
 
+  /**
+   * Completes with what the page closes with, which is nothing after a gesture. While a page is still coming up a second
+   * opener gets nothing either: the answer is meant for the first.
+   */
+  async openForResult<T>(options: ModalPageOptions, untilGone = false): Promise<T | undefined> {
+    const isTaken = this.openings.has(options.page);
+    const modal = await this.openModalPage(options);
+    const { data } = await (untilGone ? modal.onDidDismiss<T>() : modal.onWillDismiss<T>());
+    return isTaken ? undefined : data;
+  }
+
   /** Lets the participant pick one entry of a list. Completes with what the list closes with: nothing after a gesture. */
   async openModalList({
     list,
@@ -67,12 +78,13 @@ export class ModalService {
     untilGone,
     componentProps,
   }: ModalListOptions): Promise<ModalListResult | undefined> {
+    const page = 'LookupList';
     const { cssClass, ...inputs } = { displayType: ListDisplayType.SIMPLE, ...componentProps };
-    this.store.dispatch([new ListLoadItems(list), new ListSelectListItem(selectedItem ?? null)]);
+    if (!this.openings.has(page)) {
+      this.store.dispatch([new ListLoadItems(list), new ListSelectListItem(selectedItem ?? null)]);
+    }
     const mode = inputs.displayType === ListDisplayType.SIMPLE ? 'sheet' : 'fullscreen';
-    const modal = await this.openModalPage({ page: 'LookupList', mode, componentProps: inputs, cssClass });
-    const end = untilGone ? modal.onDidDismiss<ModalListResult>() : modal.onWillDismiss<ModalListResult>();
-    return (await end).data;
+    return this.openForResult<ModalListResult>({ page, mode, componentProps: inputs, cssClass }, untilGone);
   }
 
   /** Closes the topmost page and completes once it is gone. */

@@ -31,18 +31,18 @@ class Page {
 }
 
 describe('DateInputComponent', () => {
-  const openModalPage = vi.fn();
+  const openForResult = vi.fn();
 
   async function showPage() {
     TestBed.configureTestingModule({
-      providers: [provideStore([]), provideTranslateService(), { provide: ModalService, useValue: { openModalPage } }],
+      providers: [provideStore([]), provideTranslateService(), { provide: ModalService, useValue: { openForResult } }],
     });
     const fixture = TestBed.createComponent(Page);
     await fixture.whenStable();
     const button = fixture.nativeElement.querySelector('button') as HTMLButtonElement;
     const close = async (data: unknown) => {
       await fixture.whenStable();
-      openModalPage.mockResolvedValueOnce({ onWillDismiss: async () => ({ data }) });
+      openForResult.mockResolvedValueOnce(data);
       button.click();
       await fixture.whenStable();
       await new Promise((resolve) => setTimeout(resolve, 110));
@@ -80,7 +80,7 @@ describe('DateInputComponent', () => {
 
   it('starts the picker on the last day allowed when that is over, else on today', async () => {
     const { fixture, page, close } = await showPage();
-    const start = () => openModalPage.mock.lastCall?.[0].componentProps.value as Date;
+    const start = () => openForResult.mock.lastCall?.[0].componentProps.value as Date;
     page.control.setValue(null);
     await close(undefined);
     expect(start().toDateString()).toBe(new Date().toDateString());

@@ -80,10 +80,10 @@ export class DateInputComponent extends MaskedFieldComponent<DateChange> {
   }
 
   /** Gives the day, a marker when the picker was closed without one, nothing when it was swiped away. */
-  private async pickDay(): Promise<unknown> {
+  private pickDay(): Promise<unknown> {
     const max = this.max() ?? this.latestDay;
     const now = new Date();
-    const picker = await this.modalService.openModalPage({
+    return this.modalService.openForResult({
       page: 'DatePicker',
       mode: 'sheet',
       cssClass: 'no-rounded-corners light-background',
@@ -98,7 +98,6 @@ export class DateInputComponent extends MaskedFieldComponent<DateChange> {
         preferWheel: this.preferWheel(),
       },
     });
-    return (await picker.onWillDismiss()).data;
   }
 
   /** A picked day is not marked as an error before the form is checked as a whole. */
