@@ -176,7 +176,10 @@ function portfolioEntries(keys: string[] | null): SegmentEntry[] {
 }
 
 function quantityIndex(schedule: TableViewItem[] | null): number {
-  return schedule?.[0]?.entries?.findIndex((entry) => entry?.label === QUANTITY_LABEL) ?? -1;
+  const places = (schedule ?? []).map(
+    ({ entries }) => entries?.findIndex((entry) => entry?.label === QUANTITY_LABEL) ?? -1,
+  );
+  return Math.max(-1, ...places);
 }
 
 /** Pension plans belong to the pension portfolio, all others to every other one. */

@@ -69,12 +69,12 @@ describe('the portfolio', () => {
     expect(store.selectSnapshot(PortfolioState.getSelectedPortfolioKey)).toBe('PENSION_PLAN');
   });
 
-  it('lists the assets to come with the cells they have', () => {
+  it('lists the assets to come each value in its column', () => {
     fetch({ portfolioGroups: {}, upcomingAssets });
     const quantity = (value: number) => ({ label: 'global.unit.GenericUnit_UNIT_MANY', value });
     expect(store.selectSnapshot(PortfolioState.getVestingDetail)).toEqual([
       { index: 0, entries: [{ label: 'Release', value: 'first' }, quantity(5)] },
-      { index: 1, entries: [quantity(7)] },
+      { index: 1, entries: [null, quantity(7)] },
     ]);
     fetch({ portfolioGroups: {}, upcomingAssets: { ...upcomingAssets, entries: [] } });
     expect(store.selectSnapshot(PortfolioState.getVestingDetail)).toBeNull();
