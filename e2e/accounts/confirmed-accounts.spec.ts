@@ -91,7 +91,9 @@ for (const [name, { userId, save, button, confirmations, done, goToSummary }] of
 
     await control.challenge(save);
     await accounts.press(button);
-    await card.getByRole('textbox', { name: 'Security code' }).pressSequentially(demoCode);
+    const code = card.getByRole('textbox', { name: 'Security code' });
+    await expect(code).toBeFocused();
+    await code.pressSequentially(demoCode);
     await expect(accounts.heading).toHaveText(done);
     // What is saved cannot be gone back to.
     await pressBackButton(page);
@@ -123,7 +125,9 @@ test('an account is announced as one to be confirmed where each change is', asyn
   await expect(accounts.heading).toHaveText(summary);
 
   await accounts.press('Save account');
-  await card.getByRole('textbox', { name: 'Security code' }).pressSequentially(demoCode);
+  const code = card.getByRole('textbox', { name: 'Security code' });
+  await expect(code).toBeFocused();
+  await code.pressSequentially(demoCode);
   await expect(accounts.heading).toHaveText('Your bank account has been changed');
   await accounts.press('Done');
   await expect(accounts.card('Nordhafen Privatbank')).toContainText('3000');

@@ -63,6 +63,7 @@ test('a new account goes through every step, with a refusal at each, and arrives
   await swift.pressSequentially('BK');
   await swift.blur();
   await expect(page.getByText('enter the name of your bank yourself')).toBeVisible();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
   await expect(accounts.field('Name of the bank')).toHaveValue('');
   await swift.press('End');
   await swift.pressSequentially('DEFF');

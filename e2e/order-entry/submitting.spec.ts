@@ -105,7 +105,9 @@ test('a second factor is asked for: closed, nothing is ordered; confirmed, one o
 
   await control.challenge('orderEntry/submit');
   await order.press('Submit order');
-  await card.getByRole('textbox', { name: 'Security code' }).pressSequentially(demoCode);
+  const code = card.getByRole('textbox', { name: 'Security code' });
+  await expect(code).toBeFocused();
+  await code.pressSequentially(demoCode);
   await order.expectStep('Your order has been submitted');
   await expect(card).toHaveCount(0);
   expect(await orders()).toMatchObject([{ quantity: 10, cashAccountId: '7001' }]);

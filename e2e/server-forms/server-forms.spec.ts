@@ -46,7 +46,9 @@ test('a message leads to a task, whose form keeps its secrets and says what is w
   await form.field('Cost centre').fill('');
   await control.challenge('introductionForm/step1');
   await form.press('Take part');
-  await page.locator('tlm-two-fa-modal input').pressSequentially(demoCode);
+  const code = page.locator('tlm-two-fa-modal input');
+  await expect(code).toBeFocused();
+  await code.pressSequentially(demoCode);
 
   await expect(page.locator('tlm-flow-confirmation')).toContainText('You take part');
   await takePicture('task-done');

@@ -1,5 +1,6 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, Injector } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { debounceTime } from 'rxjs';
 import { LoadingService } from '@app/store/loading/loading.service';
 
@@ -11,7 +12,7 @@ import { LoadingService } from '@app/store/loading/loading.service';
   styles: ':host { display: none; }',
 })
 export class LoadingContainerComponent {
-  private readonly injector = inject(Injector);
+  private readonly loadingController = inject(LoadingController);
   private overlay?: Promise<HTMLIonLoadingElement>;
 
   constructor() {
@@ -30,9 +31,7 @@ export class LoadingContainerComponent {
   }
 
   private async present(): Promise<HTMLIonLoadingElement> {
-    // No login needs it, and its part of the toolkit is large.
-    const { LoadingController } = await import('@ionic/angular/loading-controller');
-    const overlay = await this.injector.get(LoadingController).create({ showBackdrop: true, spinner: 'crescent' });
+    const overlay = await this.loadingController.create({ showBackdrop: true, spinner: 'crescent' });
     await overlay.present();
     return overlay;
   }
