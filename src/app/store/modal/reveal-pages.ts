@@ -1,5 +1,5 @@
-const overlays = ['ion-alert', 'ion-modal', 'ion-action-sheet', 'ion-loading', 'ion-popover'];
-const dismissals = ['Alert', 'Modal', 'ActionSheet', 'Loading', 'Popover'].map((name) => `ion${name}DidDismiss`);
+const overlays = ['ion-alert', 'ion-modal', 'ion-action-sheet', 'ion-loading'];
+const dismissals = ['Alert', 'Modal', 'ActionSheet', 'Loading'].map((name) => `ion${name}DidDismiss`);
 
 /**
  * The toolkit hides the pages from screen readers while something lies over them. Of two overlays that leave at the same

@@ -1,18 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  DestroyRef,
-  ElementRef,
-  inject,
-  input,
-  model,
-  type OnInit,
-  signal,
-  type TemplateRef,
-} from '@angular/core';
-import { type ListPart, RowsInView } from './rows-in-view';
+import { ChangeDetectionStrategy, Component, computed, model } from '@angular/core';
+import { ListPart } from './list-part';
 
 export const rowsOfBlock = 2;
 
@@ -40,30 +28,14 @@ export const rowsOfBlock = 2;
     }
   `,
 })
-export class LongListBlockComponent implements OnInit, ListPart {
-  readonly items = input.required<readonly unknown[]>();
-  readonly firstRow = input.required<number>();
-  readonly itemTemplate = input.required<TemplateRef<unknown>>();
-  readonly rowHeight = input.required<number>();
+export class LongListBlockComponent extends ListPart {
   /** Its section keeps it: a block goes when its section does. */
   readonly drawnHeight = model.required<number | null>();
 
-  readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  readonly isShown = signal(false);
   readonly margin = 800;
 
   protected readonly rows = computed(() => this.items().slice(this.firstRow(), this.firstRow() + rowsOfBlock), {
     equal: (one, other) => one.length === other.length && one.every((item, index) => item === other[index]),
   });
   protected readonly height = computed(() => this.drawnHeight() ?? this.rows().length * this.rowHeight());
-
-  private readonly rowsInView = inject(RowsInView);
-
-  constructor() {
-    inject(DestroyRef).onDestroy(() => this.rowsInView.remove(this));
-  }
-
-  ngOnInit(): void {
-    this.rowsInView.add(this, this.firstRow());
-  }
 }

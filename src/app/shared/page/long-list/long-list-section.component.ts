@@ -1,21 +1,9 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  DestroyRef,
-  ElementRef,
-  inject,
-  input,
-  linkedSignal,
-  type OnInit,
-  signal,
-  type TemplateRef,
-  viewChildren,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, linkedSignal, viewChildren } from '@angular/core';
 import { AnimationTrigger } from '../animations/animation-trigger';
 import { AnimationDirective } from '../animations/animation.directive';
+import { ListPart } from './list-part';
 import { LongListBlockComponent, rowsOfBlock } from './long-list-block.component';
-import { type ListPart, RowsInView } from './rows-in-view';
+import { RowsInView } from './rows-in-view';
 
 export const rowsOfSection = 12;
 const noAnimation = new AnimationTrigger('none', {});
@@ -49,14 +37,7 @@ const noAnimation = new AnimationTrigger('none', {});
     }
   `,
 })
-export class LongListSectionComponent implements OnInit, ListPart {
-  readonly items = input.required<readonly unknown[]>();
-  readonly firstRow = input.required<number>();
-  readonly itemTemplate = input.required<TemplateRef<unknown>>();
-  readonly rowHeight = input.required<number>();
-
-  readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  readonly isShown = signal(false);
+export class LongListSectionComponent extends ListPart {
   readonly margin = 2400;
 
   protected readonly heights = new Map<number, number | null>();
@@ -71,15 +52,6 @@ export class LongListSectionComponent implements OnInit, ListPart {
   protected readonly animation = computed(() => (this.items().length > RowsInView.fewRows ? noAnimation : 'fade'));
 
   private readonly blockComponents = viewChildren(LongListBlockComponent);
-  private readonly rowsInView = inject(RowsInView);
-
-  constructor() {
-    inject(DestroyRef).onDestroy(() => this.rowsInView.remove(this));
-  }
-
-  ngOnInit(): void {
-    this.rowsInView.add(this, this.firstRow());
-  }
 
   /** The block that holds a row, once the section is shown. */
   findBlock(row: number): HTMLElement | undefined {

@@ -1,15 +1,5 @@
-import { Injectable, type Signal, type WritableSignal } from '@angular/core';
-
-/** A piece of a long list, whose content exists only near the view. */
-export interface ListPart {
-  readonly element: HTMLElement;
-  readonly items: Signal<readonly unknown[]>;
-  readonly isShown: WritableSignal<boolean>;
-  /** What the content took when it was last there. */
-  readonly drawnHeight: WritableSignal<number | null>;
-  /** So many pixels above and below the view the content is there already when it comes into it. */
-  readonly margin: number;
-}
+import { Injectable } from '@angular/core';
+import type { ListPart } from './list-part';
 
 /** Brings the rows of one long list in and out, a few in each frame, so that scrolling never has to wait. */
 @Injectable()
@@ -29,8 +19,8 @@ export class RowsInView {
   private frame = 0;
   private isStopped = false;
 
-  add(part: ListPart, firstRow: number): void {
-    const isFirstScreen = !this.isWatching && firstRow < RowsInView.firstRows;
+  add(part: ListPart): void {
+    const isFirstScreen = !this.isWatching && part.firstRow() < RowsInView.firstRows;
     part.isShown.set(part.items().length <= RowsInView.fewRows || isFirstScreen);
     this.parts.set(part.element, part);
     this.observe(part);
