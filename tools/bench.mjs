@@ -7,8 +7,8 @@ import { run } from './processes.mjs';
 /** Each gives its figures: what was measured, the value with its unit, and the bar it must keep. */
 const measurements = [formatting, measureStarting, () => measureScrolling(), measureLongList];
 
-for (const configuration of ['production', 'blank', 'development']) {
-  const { succeeded, output } = await run('node', ['tools/build.mjs', '-c', configuration]).ended;
+for (const build of [['build'], ['build', '--', '-c', 'blank'], ['build:development']]) {
+  const { succeeded, output } = await run('npm', ['run', '--silent', ...build]).ended;
   if (!succeeded) {
     console.error(output);
     process.exit(1);

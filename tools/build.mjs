@@ -1,19 +1,24 @@
-import { findSessionStatesInFirstBundle } from './check-first-bundle.mjs';
+import { readFile, rm } from 'node:fs/promises';
+import { parseArgs } from 'node:util';
+import { findSessionStatesInFirstScripts } from './first-scripts.mjs';
+import { packScripts } from './pack-scripts.mjs';
 import { run } from './processes.mjs';
 
-// Without it a start loads a hundred small files, and a fifth more in all.
-const env = { ...process.env, NG_BUILD_OPTIMIZE_CHUNKS: '1' };
-const options = process.argv.slice(2);
-const isProduction = options.length === 0 || options.includes('production');
-const { succeeded } = await run('npx', ['ng', 'build', ...options, ...(isProduction ? ['--stats-json'] : [])], {
-  show: true,
-  env,
-}).ended;
+const { configuration } = parseArgs({
+  options: { configuration: { type: 'string', short: 'c', default: 'production' } },
+}).values;
+const folder = `dist/${configuration === 'production' ? 'client' : configuration}`;
+
+const { succeeded } = await run('npx', ['ng', 'build', '-c', configuration, '--stats-json'], { show: true }).ended;
 if (!succeeded) {
   process.exit(1);
 }
-const misplaced = isProduction ? await findSessionStatesInFirstBundle('dist/client') : [];
+const statistics = JSON.parse(await readFile(`${folder}/stats.json`, 'utf8'));
+await rm(`${folder}/stats.json`);
+
+const misplaced = configuration === 'blank' ? [] : findSessionStatesInFirstScripts(statistics);
 if (misplaced.length > 0) {
-  console.error(`The first bundle holds states of a session. Read them through a StateToken:\n${misplaced.join('\n')}`);
+  console.error(`A start loads states of a session. Read them through a StateToken:\n${misplaced.join('\n')}`);
   process.exit(1);
 }
+await packScripts(folder, statistics);
