@@ -122,12 +122,22 @@ test('a joint account in Germany takes all steps, a refusal at each of them, and
   await expect(accounts.summaryValue('Tax identification number')).toContainText('7890');
 });
 
-test('a broker known by its number is asked neither for a bank nor for taxes', async ({ control }) => {
+test('a broker known by its number is asked neither for a bank nor for taxes', async ({ page, control }) => {
   await accounts.add('Add a brokerage account');
   await accounts.goOnTo(account, 'Start');
-  await accounts.choose('Country of the brokerage account', 'United States');
   await accounts.field('Brokerage account number').fill('0098-7654');
   await accounts.goOnTo('Account holder and broker');
+  await accounts.field('Broker’s email address').fill('desk@rhein-brokers.test');
+  await accounts.field('Clearing information').fill('SIC 4711');
+  await accounts.goOnTo('Your broker');
+  await accounts.press('Back');
+  await expect(accounts.heading).toHaveText('Account holder and broker');
+  await accounts.press('Back');
+  await expect(accounts.heading).toHaveText(account);
+  await accounts.choose('Country of the brokerage account', 'United States');
+  await accounts.goOnTo('Account holder and broker');
+  // What was typed for the other country is none of the brokers in the list.
+  await expect(page.getByRole('button', { name: 'Next' }).filter({ visible: true }).last()).toBeDisabled();
   await accounts.choose('DTC number or broker', 'Lakeshore Securities');
   await accounts.goOnTo('Check your details');
   await accounts.press('Back');
@@ -139,6 +149,8 @@ test('a broker known by its number is asked neither for a bank nor for taxes', a
   expect((await control.calls('bankAccounts')).map(({ action }) => action)).toEqual([
     'list',
     'get',
+    'details',
+    'bank',
     'details',
     'bank',
     'verify',

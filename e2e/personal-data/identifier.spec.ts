@@ -33,6 +33,9 @@ test('citizenships are added from the card, refused and put right', async ({ pag
 
   await my.press('Add another citizenship');
   await expect(submit).toBeDisabled();
+  // The number that the first country asks for is not missing from the second.
+  await choose(1, 'Country of citizenship', 'United Kingdom');
+  await expect(submit).toBeDisabled();
   await choose(1, 'Country of citizenship', 'Germany');
   await expect(rows.nth(1)).toContainText('No further details are needed for this country.');
   await expect(submit).toBeEnabled();

@@ -169,7 +169,6 @@ export class IdentityEntryComponent implements OnChanges, OnDestroy {
     }
     const citizenship = this.citizenshipList().find((item) => item.code === code)?.data;
     this.citizenship.set(citizenship);
-    this.document.set(undefined);
     const { documentType } = this.group.controls;
     const choices = citizenship?.documentTypeRequired ? citizenship.documentTypeList : [];
     if (choices.length > 1) {

@@ -7,7 +7,7 @@ import type { AnonymizableOfString, ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { FormSlot } from '../bank-accounts/form-slot';
-import { toTransferBrokerListItem } from '../bank-accounts/list-items';
+import { offered, toTransferBrokerListItem } from '../bank-accounts/list-items';
 import type { LookupListItem } from '../lookup-list/lookup-list-item';
 import { BrokerageAccountEndpoint as Endpoint } from './brokerage-account-endpoint';
 import { BrokerageAccountLocationState } from './brokerage-account-location.state';
@@ -142,16 +142,26 @@ export class BrokerageAccountDetailsState {
 
   @Action(BrokerageAccountRequestBrokerageAccountDetails)
   requestBrokerageAccountDetails(context: StateContext<Model>): Observable<unknown> {
+    const getCountry = () => this.store.selectSnapshot(BrokerageAccountLocationState.getSelectedCountry);
+    const country = getCountry();
     const bankAccount = {
-      country: this.store.selectSnapshot(BrokerageAccountLocationState.getSelectedCountry),
+      country,
       accountNumber: this.store.selectSnapshot(BrokerageAccountLocationState.getEnteredAccountNumber),
     };
     return this.webApi.post<BrokerageAccountAnswer>(Endpoint.CONTROLLER, Endpoint.DETAILS, { bankAccount }).pipe(
-      loadInto(this, context, toDetails, { displayAlert: true }),
+      loadInto(this, context, toDetails, {
+        displayAlert: true,
+        // The country decides which steps follow: those of another one would be the wrong ones.
+        isStillWanted: () => getCountry()?.code === country?.code,
+      }),
       tap(({ bankAccount: account, joint }) => {
+        const { hasTransferBrokersList, transferBrokers } = context.getState();
+        const clearingInformation = account?.clearingInformation ?? null;
         const value: DetailsForm = {
           brokerAccountHolder: account?.accountName?.value ?? null,
-          clearingInformation: account?.clearingInformation ?? null,
+          clearingInformation: hasTransferBrokersList
+            ? offered(transferBrokers ?? [], clearingInformation)
+            : clearingInformation,
           brokerEmailAddress: account?.brokerEmail?.value ?? null,
         };
         context.dispatch([

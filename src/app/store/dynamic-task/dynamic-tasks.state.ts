@@ -8,6 +8,7 @@ import { latestRequest } from '@app/server/errors/latest-request';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { FlowExit } from '../flow/flow.actions';
+import { isCurrentStep } from '../flow/flow.selectors';
 import { toStepAddress } from '../flow/step-address';
 import { FlowDynamicFlowCompleted, FlowDynamicTasksNextStep } from './dynamic-task-flow.actions';
 import {
@@ -127,10 +128,18 @@ export class DynamicTasksState {
     if (stepDetails.fastForward) {
       return this.passOver(context, name, stepDetails, navigateToNextStep);
     }
-    if (navigateToNextStep) {
+    if (navigateToNextStep && this.isStillWanted(context, position)) {
       context.dispatch(new FlowDynamicTasksNextStep({ step: toStepAddress(name) }));
     }
     return of(undefined);
+  }
+
+  /** Not by somebody who has gone back in the meantime; only what cannot be taken back is told all the same. */
+  private isStillWanted(context: DynamicTasksContext, position: number): boolean {
+    const { steps } = context.getState();
+    const left = steps.slice(0, position).findLast(({ stepDetails }) => !stepDetails?.fastForward);
+    const isStillThere = !!left && this.store.selectSnapshot(isCurrentStep(toStepAddress(left.name)));
+    return isStillThere || steps[position].name === DynamicTaskStep.CONFIRMATION;
   }
 
   private passOver(

@@ -10,6 +10,7 @@ import { SymbolicLinksHandleExternalLinkRequest } from '@app/server/actions/symb
 import { alreadyRunning } from '@app/server/errors/silent-failures';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { FlexFormsFlowStepsState } from '../flex-forms/flex-forms-flow-steps.state';
+import { FlowFlexFormsBack } from '../flex-forms/flex-forms-flow.actions';
 import { FlexFormsFlowState } from '../flex-forms/flex-forms-flow.state';
 import {
   FlexFormsCloseFlexFormsFlow,
@@ -19,6 +20,7 @@ import {
 import { FlexFormsFacade } from '../flex-forms/flex-forms.facade';
 import { getStepBodyTemplate, getStepFooterTemplate, getStepHeaderTemplate } from '../flex-forms/flex-forms.selectors';
 import { FlexFormsState } from '../flex-forms/flex-forms.state';
+import { FlowExit } from '../flow/flow.actions';
 import { getCurrentFlow, getCurrentFlowName } from '../flow/flow.selectors';
 import { flowStates } from '../flow/flow.state';
 import { fromStepAddress } from '../flow/step-address';
@@ -176,6 +178,27 @@ describe('a task of the server', () => {
     await vi.waitFor(() => expect(shown()).toBe('/dynamic-task/confirmation'));
   });
 
+  it('opens no page for somebody who has gone back meanwhile, except the closing one', async () => {
+    await start(['One', 'Two', 'Three', 'Four', 'End'], { outcomes: [submit] }, { outcomes: [submit] });
+    await choose('One', submit);
+    const goBackDuring = async (...more: StepDetails[]) => {
+      const answer = new Subject<StepDetails>();
+      answers.push(answer, ...more);
+      const move = choose('Two', submit);
+      await run(new FlowDynamicTasksBack());
+      answer.next({ outcomes: [submit], fastForward: true });
+      answer.complete();
+      await move;
+    };
+    await goBackDuring({ outcomes: [submit] });
+    expect(shown()).toBe('/dynamic-task/One');
+    answers.push({ outcomes: [submit] });
+    await choose('One', submit);
+    expect(shown()).toBe('/dynamic-task/Two');
+    await goBackDuring({ outcomes: [submit], fastForward: true }, {});
+    await vi.waitFor(() => expect(shown()).toBe('/dynamic-task/confirmation'));
+  });
+
   it('finds the one page that is left of several, and leaves when there is none', async () => {
     await start(['One', 'End'], { outcomes: [submit], fastForward: true }, {});
     expect(shown()).toBe('/dynamic-task/confirmation');
@@ -264,6 +287,23 @@ describe('a flexible form', () => {
       showProgressBar: true,
       ignoreQuitAlert: false,
     });
+  });
+
+  it.each([
+    ['gone back', () => run(new FlowFlexFormsBack()), '/flex-forms/satisfactionSurvey/A'],
+    ['quit', () => run(new FlowExit()), '/from'],
+  ])('opens no step for somebody who has %s meanwhile', async (_, leave, address) => {
+    await start(['A', 'B', 'C', 'D'], {});
+    answers.push({ key: 'B', allowBack: true });
+    await choose('A');
+    const answer = new Subject<StepDetails>();
+    answers.push(answer);
+    const move = choose('B');
+    await leave();
+    answer.next({ key: 'C', allowBack: true });
+    answer.complete();
+    await move;
+    expect(pages.url).toBe(address);
   });
 
   it('asks for a review in the store after a good survey, but not by its close button', async () => {

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import { Action, State, Store, type StateContext } from '@ngxs/store';
-import { switchMap, tap, type Observable } from 'rxjs';
+import { of, switchMap, tap, type Observable } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { settings } from '@app/base/settings/settings';
 import { AuthDoLogout } from '@app/server/actions/auth.actions';
@@ -15,9 +15,11 @@ import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { FirstStep, StepDetails } from '../dynamic-task/server-step';
 import { FlowExit, FlowRequestCancellation } from '../flow/flow.actions';
+import { getCurrentFlowName, isCurrentStep } from '../flow/flow.selectors';
 import { toStepAddress } from '../flow/step-address';
 import type { DynamicFormData } from '../server-form';
 import { FlowFlexFormsNext } from './flex-forms-flow.actions';
+import { FLEX_FORMS_FLOW } from './flex-forms-flow.state';
 import {
   FlexFormsCloseFlexFormsFlow,
   FlexFormsExecuteFlexFormsCompletion,
@@ -25,7 +27,7 @@ import {
   FlexFormsGetFlexFormsSteps,
   FlexFormsInitiateTheAppReview,
 } from './flex-forms.actions';
-import { shouldLogoutOnFlowComplete } from './flex-forms.selectors';
+import { isStepAllowBack, shouldLogoutOnFlowComplete } from './flex-forms.selectors';
 import { SATISFACTION_SURVEY, type FlexFormsStateModel } from './flex-forms.token';
 
 type FlexFormsContext = StateContext<FlexFormsStateModel>;
@@ -118,6 +120,15 @@ export class FlexFormsState {
     context.patchState({
       steps: steps.map((entry) => (entry.stepName === key ? { ...entry, stepDetails: answer } : entry)),
     });
-    return context.dispatch(new FlowFlexFormsNext({ step: toStepAddress(key) }));
+    return this.isStillWanted(stepName, key)
+      ? context.dispatch(new FlowFlexFormsNext({ step: toStepAddress(key) }))
+      : of(undefined);
+  }
+
+  /** Not by somebody who has quit or gone back in the meantime; only what cannot be taken back is told all the same. */
+  private isStillWanted(stepName: string, next: string): boolean {
+    const isStillThere = this.store.selectSnapshot(isCurrentStep(toStepAddress(stepName)));
+    const canGoBack = this.store.selectSnapshot(isStepAllowBack(next));
+    return this.store.selectSnapshot(getCurrentFlowName) === FLEX_FORMS_FLOW && (isStillThere || !canGoBack);
   }
 }
