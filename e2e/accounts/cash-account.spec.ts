@@ -1,6 +1,7 @@
 import { AccountsScreen } from '../screens/accounts-screen';
 import { SellingScreen, seller } from '../screens/selling-screen';
 import { pressBackButton } from '../support/back-button';
+import { stepInHistory } from '../support/history';
 import { expect, test } from '../support/test';
 
 let accounts: AccountsScreen;
@@ -234,4 +235,16 @@ test('a form that comes late opens for nobody who has gone back or left', async 
   await second.answer;
   await page.waitForTimeout(700);
   await expect(page).toHaveURL(/bank-accounts$/);
+
+  // Where the wizard's own buttons wait for an answer, the browser's do too: it would move on from another page.
+  await accounts.manage('Nordhafen Bank', 'Edit bank account');
+  await accounts.goOnTo(place, 'Start');
+  await accounts.goOnTo('Your bank account');
+  await control.delay('cashAccounts/bankDetails', 3000);
+  await Promise.all([page.waitForRequest(/cashAccounts\/bankDetails/), accounts.press('Next')]);
+  await stepInHistory(page, -1);
+  await expect(accounts.heading).toHaveText('Your bank account');
+  await expect(accounts.heading).toHaveText('Your bank');
+  await stepInHistory(page, -1);
+  await expect(accounts.heading).toHaveText('Your bank account');
 });

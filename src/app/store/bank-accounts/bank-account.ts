@@ -1,4 +1,5 @@
 import type { AccountType, BankAccountStatus } from '@app/base/enums';
+import { joined } from '@app/base/formatting';
 import { getDisplayValue } from '@app/base/helpers';
 import type { AnonymizableOfString, Country, Currency, ServerMessage, ServerRecord } from '@app/base/types';
 import { ListItemType, type LookupListItem } from '../lookup-list/lookup-list-item';
@@ -28,7 +29,7 @@ export function toAccountListItem(account: BankAccount): LookupListItem {
   return {
     code: id,
     title: bankName ?? getDisplayValue(accountName),
-    subtitle: number && accountCurrency ? `${number} • ${accountCurrency.code}` : (number ?? null),
+    subtitle: number ? joined([number, accountCurrency?.code], ' • ') : null,
     message: presentableStatus,
     type: ListItemType.SELECTABLE,
     data: accountType,

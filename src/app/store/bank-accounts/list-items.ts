@@ -1,3 +1,4 @@
+import { joined } from '@app/base/formatting';
 import type { AnonymizableOfString, Country } from '@app/base/types';
 import type { LookupListItem } from '../lookup-list/lookup-list-item';
 
@@ -10,11 +11,14 @@ export const toCountryListItem = ({ code, name }: Named): LookupListItem => ({ c
 
 export const toCountry = ({ code, title }: LookupListItem): Country => ({ code, name: title });
 
-export const toCurrencyListItem = ({ code, name }: Named): LookupListItem => ({ code, title: `${name} (${code})` });
+export const toCurrencyListItem = ({ code, name }: Named): LookupListItem => ({
+  code,
+  title: joined([name, `(${code})`], ' '),
+});
 
 export const toTransferBrokerListItem = ({ code, name }: Named): LookupListItem => ({
   code,
-  title: `${code} - ${name}`,
+  title: joined([code, name], ' - '),
 });
 
 export const getStreetLineValue = (line: AnonymizableOfString | null | undefined): string | null =>

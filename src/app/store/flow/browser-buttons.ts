@@ -68,8 +68,15 @@ export class BrowserButtons {
     return (this.location.getState() as { ɵrouterPageId?: number } | null)?.ɵrouterPageId ?? this.position;
   }
 
-  /** Before the page is made, as it changes the buttons of its step at once. */
+  /**
+   * Before the page is made, as it changes the buttons of its step at once. While the wizard loads, none of its own buttons
+   * can be pressed either: what follows the answer is meant for the page that asked.
+   */
   private follow(wizard: FlowStateModel, address: string): void {
+    if (this.store.selectSnapshot(LoadingState.getLoading)) {
+      this.router.currentNavigation()?.abort();
+      return;
+    }
     const { flowSteps, currentStepIndex, setCurrentStepAction } = wizard;
     const step = findShownStep(wizard, address);
     const distance = step ? flowSteps.indexOf(step) - currentStepIndex : 0;
@@ -90,8 +97,7 @@ export class BrowserButtons {
     blurActiveElement();
     const wizard = this.store.selectSnapshot(getCurrentFlow);
     const step = wizard?.flowSteps[wizard.currentStepIndex];
-    const isBusy = this.store.selectSnapshot(LoadingState.getLoading);
-    if (step && !isBusy && step.actions?.main?.state !== ButtonState.DISABLED) {
+    if (step && step.actions?.main?.state !== ButtonState.DISABLED) {
       this.flowFacade.runAction(step, FlowAction.MAIN);
     }
   }
