@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { demoCode } from '../../participant-server/participants/people';
 import { SellingScreen, seller } from '../screens/selling-screen';
 import type { Control } from '../support/control';
+import { stepInHistory } from '../support/history';
 import { expect, test } from '../support/test';
 
 async function orderReadyToSubmit(page: Page, control: Control): Promise<SellingScreen> {
@@ -49,6 +50,20 @@ test('a late answer and a second tap submit once', async ({ page, control }) => 
   });
   await order.expectStep('Your order has been submitted');
   expect(await order.submits()).toHaveLength(1);
+});
+
+test('whoever leaves while the order is on its way is led into no other', async ({ page, control }) => {
+  const order = await orderReadyToSubmit(page, control);
+  await control.delay('orderEntry/submit', 2500);
+  const sent = page.waitForRequest(/orderEntry\/submit/);
+  await order.press('Submit order');
+  await sent;
+  await stepInHistory(page, -5);
+  await expect(page).toHaveURL(/\/main\/tabs\/overview$/);
+  await expect.poll(() => control.calls('orderEntry/confirmation')).toHaveLength(1);
+  await page.waitForTimeout(1000);
+  await expect(page).toHaveURL(/\/main\/tabs\/overview$/);
+  expect(await control.calls('orderEntry/products')).toHaveLength(1);
 });
 
 test('a refusal says its reason on the page and leaves the order as it was', async ({ page, control, takePicture }) => {

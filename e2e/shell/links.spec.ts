@@ -210,7 +210,7 @@ test.describe('on a new device', () => {
   test('a link leads on from a tutorial, an alert and a wizard, and leaves them', async ({ page }) => {
     const more = new MoreScreen(page);
     await showText(page, '<a navigateto="NOWHERE">nowhere</a>', {
-      'tlp.discover.text.SystemNotifications': '<a navigateto="LIBRARY">more</a>',
+      'tlp.discover.text.SystemNotifications': '<info text="Where?"><a navigateto="LIBRARY">more</a></info>',
       'tlp.global.error.FeatureNotSupported':
         '<a navigateto="TRADE?planModuleId=101" navigationtype="internal">sell</a>',
       'tlp.global.text.TransactionTypeDescTransferMobile': '<a navigateto="DOCUMENTS">documents</a>',
@@ -218,9 +218,10 @@ test.describe('on a new device', () => {
     const login = new LoginScreen(page);
     await login.open();
     await login.logIn('10000001');
-    await page.locator('tlm-tutorial').getByText('more', { exact: true }).click();
+    await page.locator('tlm-tutorial').getByText('Where?').click();
+    await more.sheet.getByText('more', { exact: true }).click();
     await expect(page).toHaveURL(/\/main\/tabs\/more$/);
-    await expect(page.locator('tlm-tutorial')).toHaveCount(0);
+    await expect(more.sheet).toHaveCount(0);
 
     await page.locator('tlm-legal-section').getByText('nowhere').click();
     await more.alert.getByText('sell').click();

@@ -21,6 +21,7 @@ export class FakeAlertController {
       };
     });
     return Object.assign(element, {
+      buttons: options.buttons,
       onDidDismiss: () => closed,
       present: async () => {
         this.presented.push({ id: element.id, options, element });

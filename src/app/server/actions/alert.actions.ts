@@ -76,3 +76,8 @@ export class AlertWithdraw {
 export class AlertClearQueueAlerts {
   static readonly type = '[Alert] Clear Queue Alerts';
 }
+
+/** Closes the shown alert without an answer if it asks something: the page that asked is being left. */
+export class AlertCloseQuestion {
+  static readonly type = '[Alert] Close Question';
+}

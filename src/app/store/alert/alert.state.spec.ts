@@ -7,7 +7,12 @@ import { MessageSeverity } from '@app/base/enums';
 import { browserDeviceServices } from '@app/device/browser-device-services';
 import { HapticsService, HapticStrength } from '@app/device/haptics/haptics.service';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
-import { AlertClearQueueAlerts, AlertQueue, type LastActionedAlert } from '@app/server/actions/alert.actions';
+import {
+  AlertClearQueueAlerts,
+  AlertCloseQuestion,
+  AlertQueue,
+  type LastActionedAlert,
+} from '@app/server/actions/alert.actions';
 import { SymbolicLinksHandleLinkRequest } from '@app/server/actions/symbolic-links.actions';
 import { type FakeAlertController, provideAlertTesting, settled } from '../../../testing/fake-alerts';
 import { AlertState } from './alert.state';
@@ -108,6 +113,18 @@ describe('AlertState', () => {
     await settled();
     expect(controller.onScreen.map(({ id }) => id)).toEqual(['last']);
     expect(answers).toContainEqual([false, null, 'waiting']);
+  });
+
+  it('closes a question of a page that is left, unanswered, but nothing that the participant has to know', async () => {
+    queue('question', { actions: [{ action: 'leave' }, { action: 'stay' }] });
+    queue('news');
+    await settled();
+    store.dispatch(new AlertCloseQuestion());
+    await settled();
+    expect(answers).toContainEqual([false, undefined, 'question']);
+    store.dispatch(new AlertCloseQuestion());
+    await settled();
+    expect(controller.onScreen.map(({ id }) => id)).toEqual(['news']);
   });
 
   it('translates its texts and shows server HTML without anything that runs', async () => {

@@ -11,6 +11,7 @@ import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import {
   ALERT_STATE,
   AlertClearQueueAlerts,
+  AlertCloseQuestion,
   AlertDismiss,
   AlertQueue,
   AlertShowAlert,
@@ -81,7 +82,7 @@ export class AlertState {
     // The browser's own buttons leave the page that asked, and nobody there would hear the answer.
     inject(Router)
       .events.pipe(filter((event) => event instanceof NavigationStart && event.navigationTrigger === 'popstate'))
-      .subscribe(() => this.closeQuestion());
+      .subscribe(() => void this.closeQuestion());
   }
 
   @Action(AlertQueue)
@@ -173,9 +174,10 @@ export class AlertState {
     context.patchState({ queuedAlerts: context.getState().queuedAlerts.filter((alert) => alert !== payload) });
   }
 
-  private closeQuestion(): void {
+  @Action(AlertCloseQuestion)
+  async closeQuestion(): Promise<void> {
     if (this.presentedAlert && this.presentedAlert.buttons.length > 1) {
-      void this.presentedAlert.dismiss();
+      await this.presentedAlert.dismiss();
     }
   }
 

@@ -13,15 +13,16 @@ export abstract class BaseFlowStepsState {
   doNext(context: FlowStepsContext, payload?: FlowNextPayload | null): Observable<unknown> {
     const { steps, setCurrentStepAction } = context.getState();
     const step = payload && steps.find(({ name }) => name === payload.step);
-    if (!step || !setCurrentStepAction) {
+    const wizard = this.store.selectSnapshot(getCurrentFlow);
+    // An answer may come after the wizard was left, and the address of a step would start it again.
+    if (!step || !setCurrentStepAction || wizard?.setCurrentStepAction !== setCurrentStepAction) {
       return EMPTY;
     }
-    const wizard = this.store.selectSnapshot(getCurrentFlow);
     const prepared: Observable<unknown> = step.resolverAction
       ? context.dispatch(new step.resolverAction())
       : of(undefined);
     return prepared.pipe(
-      filter(() => !wizard || this.isStillWanted(step, wizard)),
+      filter(() => this.isStillWanted(step, wizard)),
       switchMap(() => {
         const skips = typeof step.shouldSkip === 'function' ? step.shouldSkip(this.store) : step.shouldSkip;
         const { pathParam } = payload;

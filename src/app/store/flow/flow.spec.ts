@@ -311,6 +311,18 @@ describe('A wizard', () => {
     expect(store.selectSnapshot(getCurrentFlowName)).toBe('otherFlow');
   });
 
+  it('opens no step for an answer that comes while it is being left or later', async () => {
+    let open = () => undefined as void;
+    pages.held = new Promise<void>((resolve) => (open = resolve));
+    const moves = [run(new FlowExit()), run(new Next({ step: 'third' }))];
+    open();
+    await Promise.all(moves);
+    await run(new Next({ step: 'third' }));
+    await run(new FlowInitContext('otherFlow'));
+    await run(new Next({ step: 'third' }));
+    expect(pages.opened).toEqual(['/origin?plan=1']);
+  });
+
   it('has nothing to leave and nothing to ask when none is running', async () => {
     await run(new FlowExit());
     const before = [...pages.opened];

@@ -70,12 +70,14 @@ export class FlowState {
 
   /**
    * Going back leads to a page that is shown already, or that the browser is about to show. The first page takes the place
-   * of the address that opened the wizard: the browser's back button would show that one empty.
+   * of the address that opened the wizard: the browser's back button would show that one empty. Nobody who is leaving is
+   * called back.
    */
   @Action(FlowNavigateForward)
   async navigateForward(context: FlowContext, { url: [address], options }: FlowNavigateForward): Promise<void> {
     const shownAddress = this.router.url;
-    if (shownAddress !== address && this.addressFromBrowser() !== address) {
+    const isLeaving = this.exit?.run === this.run;
+    if (!isLeaving && shownAddress !== address && this.addressFromBrowser() !== address) {
       const wizard = selectors.runningFlow(context.getState());
       const isFirstPage = !!wizard && isAddressOf(wizard, shownAddress) && !findShownStep(wizard, shownAddress);
       await this.navigationService.navigateForward(address, isFirstPage ? { replaceUrl: true, ...options } : options);

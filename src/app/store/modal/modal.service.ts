@@ -111,17 +111,18 @@ export class ModalService {
     }
   }
 
-  /** The topmost open page, or nothing. */
-  getTopOverlay(): Promise<HTMLIonModalElement | undefined> {
-    return this.modalController.getTop();
-  }
-
-  private async dismissAll(): Promise<void> {
+  /** Closes whatever lies over the page that is being left. */
+  async dismissAll(): Promise<void> {
     const pages = this.openPages.toReversed();
     await Promise.allSettled(this.openings.values());
     for (const page of pages) {
       await this.dismissPage(page);
     }
+  }
+
+  /** The topmost open page, or nothing. */
+  getTopOverlay(): Promise<HTMLIonModalElement | undefined> {
+    return this.modalController.getTop();
   }
 
   private async openAnotherPage(options: ModalPageOptions): Promise<HTMLIonModalElement> {

@@ -5,6 +5,7 @@ import { firstValueFrom, type Observable } from 'rxjs';
 import { delay } from '@app/base/helpers';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
+import { AlertCloseQuestion } from '@app/server/actions/alert.actions';
 import { isLoggedIn } from '@app/server/actions/auth.actions';
 import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import {
@@ -119,13 +120,13 @@ export class SymbolicLinkService {
       this.loadingService.startLoading();
     }
     try {
-      this.store.dispatch(new ExceptionClearAll());
+      this.store.dispatch([new ExceptionClearAll(), new AlertCloseQuestion()]);
       await this.hideKeyboard();
       await this.leaveWizard();
       await this.walkTo(target);
       if (await this.modalService.getTopOverlay()) {
         await delay(Pause.MODAL);
-        await this.modalService.dismiss();
+        await this.modalService.dismissAll();
       }
     } finally {
       if (showsLoading) {

@@ -9,6 +9,7 @@ import {
   SymbolicLinksHandleNotSupportedAction,
   SymbolicLinkType,
 } from '@app/server/actions/symbolic-links.actions';
+import { AlertCloseQuestion } from '@app/server/actions/alert.actions';
 import { FlowFacade } from '../flow/flow.facade';
 import { LoadingService } from '../loading/loading.service';
 import { ModalService } from '../modal/modal.service';
@@ -82,7 +83,7 @@ describe('following a link', () => {
         { provide: LoadingService, useValue: {} },
         {
           provide: ModalService,
-          useValue: { getTopOverlay: async () => ({}), dismiss: async () => steps.push('modal page closed') },
+          useValue: { getTopOverlay: async () => ({}), dismissAll: async () => steps.push('modal page closed') },
         },
       ],
     });
@@ -90,16 +91,23 @@ describe('following a link', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  it('walks through the page in between, closes the modal page last and counts what is to come', async () => {
+  it('walks through the page in between, closes what lies over the page and counts what is to come', async () => {
+    TestBed.inject(Actions)
+      .pipe(ofActionDispatched(AlertCloseQuestion))
+      .subscribe(() => steps.push('question closed'));
     store.dispatch(new SymbolicLinksHandleLinkRequest('documents'));
     await vi.runAllTimersAsync();
-    expect(steps).toEqual([['/main/tabs/more', 1], ['/main/tabs/more/documents', 0], 'modal page closed']);
+    const walk = [
+      ['/main/tabs/more', 1],
+      ['/main/tabs/more/documents', 0],
+    ];
+    expect(steps).toEqual(['question closed', ...walk, 'modal page closed']);
 
     steps = [];
     router.url = '/main/tabs/more/documents';
     store.dispatch(new SymbolicLinksHandleLinkRequest('LIBRARY/DOCUMENTS'));
     await vi.runAllTimersAsync();
-    expect(steps).toEqual(['modal page closed']);
+    expect(steps).toEqual(['question closed', 'modal page closed']);
   });
 
   it('tells of a page that can not be opened and counts no more pages', async () => {
