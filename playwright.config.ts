@@ -27,7 +27,7 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   forbidOnly: !!process.env['CI'],
-  workers: process.env['CI'] ? 6 : undefined,
+  workers: process.env['CI'] ? 8 : undefined,
   retries: process.env['CI'] ? 2 : 0,
   // A journey crosses many pages, and the machine that plays it may have other work.
   timeout: 90_000,

@@ -52,17 +52,15 @@ test('a late answer and a second tap submit once', async ({ page, control }) => 
   expect(await order.submits()).toHaveLength(1);
 });
 
-test('whoever leaves while the order is on its way is led into no other', async ({ page, control }) => {
+test('an order on its way keeps its participant until its outcome is known', async ({ page, control }) => {
   const order = await orderReadyToSubmit(page, control);
   await control.delay('orderEntry/submit', 2500);
   const sent = page.waitForRequest(/orderEntry\/submit/);
   await order.press('Submit order');
   await sent;
   await stepInHistory(page, -5);
-  await expect(page).toHaveURL(/\/main\/tabs\/overview$/);
-  await expect.poll(() => control.calls('orderEntry/confirmation')).toHaveLength(1);
-  await page.waitForTimeout(1000);
-  await expect(page).toHaveURL(/\/main\/tabs\/overview$/);
+  await order.expectStep('Your order has been submitted');
+  expect(await order.submits()).toHaveLength(1);
   expect(await control.calls('orderEntry/products')).toHaveLength(1);
 });
 
