@@ -35,6 +35,7 @@ test('the documents of a plan are filtered and opened, and lead to the library',
   await page.evaluate(() => (document.documentElement.style.fontSize = '150%'));
   const years = page.locator('tlm-year-filters .years button');
   await expect(years).toHaveCount(4);
+  await expect(years.first()).toBeVisible();
   const linesOfYears = await years.evaluateAll((buttons) =>
     buttons.map((year) => {
       const text = document.createRange();

@@ -44,7 +44,7 @@ test('an election leads from its task to the confirmation, and the task is done'
   await examine('election-summary');
 
   await election.shown('section').first().getByRole('button', { name: 'View allocations' }).click();
-  await expect(election.app.sheet).toContainText('CHF 14,900.00');
+  await expect(election.app.sheet).toContainText('CHF 16,872.00');
   await examine('election-allocations', 'ion-modal');
   await election.app.closeSheet();
   await election.press('Estimate taxes');

@@ -59,7 +59,7 @@ test('a history of two thousand rows is narrowed by type and year', async ({ pag
   const count = countOf([newest, second], ['DIVIDEND']);
   await sheet.getByRole('button', { name: new RegExp(`\\b${count}\\b`) }).click();
   await expect(sheet).toHaveCount(0);
-  await expect(history.locator('.count')).toContainText(String(count));
+  await expect(history.locator('.result-count')).toContainText(String(count));
   await expect(history.locator('.row').filter({ hasNotText: 'Dividend' })).toHaveCount(0);
   await takePicture('transactions-filtered');
 
@@ -67,15 +67,15 @@ test('a history of two thousand rows is narrowed by type and year', async ({ pag
   await transactions.press('Filters (3)');
   await chooseType('Transfer shares');
   await transactions.closeSheet();
-  await expect(history.locator('.count')).toContainText(String(count));
+  await expect(history.locator('.result-count')).toContainText(String(count));
 
   // A record in between leaves the list as it is; leaving the list does not.
   await history.locator('.row').first().click();
   await expect(transactions.status).toHaveText('Settled');
   await transactions.leave(transactions.record);
-  await expect(history.locator('.count')).toContainText(String(count));
+  await expect(history.locator('.result-count')).toContainText(String(count));
   await transactions.leave(history);
   await transactions.press('All transactions');
   await expect(page.getByRole('button', { name: 'Filters', exact: true })).toBeVisible();
-  await expect(history.locator('.count')).toHaveCount(0);
+  await expect(history.locator('.result-count')).toHaveCount(0);
 });

@@ -1,11 +1,11 @@
 import { displayTexts } from '../participants/display-texts.ts';
+import { registeredShare } from '../participants/holdings.ts';
 import type { Participant } from '../participants/participants.ts';
 import { day, money, quantity } from '../values.ts';
 
-const price = 74.5;
-const currency = 'CHF';
+const { price, currency, stockMarket } = registeredShare;
 const worth = (shares: number) => money(shares * price, currency);
-const sharePrice = { ...money(price, currency), $type: 'DatedPrice', date: day(-1) };
+const sharePrice = { ...money(price, currency), $type: 'DatedPrice', date: day() };
 
 /** What vests, and when. */
 export function vestingShares(participant: Participant, awards: string) {
@@ -27,7 +27,7 @@ export function vestingShares(participant: Participant, awards: string) {
       quantity: quantity(total, unit),
       marketValue: worth(total),
       marketPrice: sharePrice,
-      stockMarket: { name: 'SIX Swiss Exchange' },
+      stockMarket: { name: stockMarket },
       showVestingDate: true,
       earliestVestingDate: day(30),
       earliestReleaseDate: day(33),

@@ -57,7 +57,7 @@ export interface Holdings {
 
 export const noHoldings: Holdings = { shares: [], plans: [], awards: [], cash: [] };
 
-const registeredShare: Share = {
+export const registeredShare: Share = {
   id: 'BRH',
   name: 'Brenholt registered share',
   currency: 'CHF',

@@ -57,7 +57,7 @@ export class BrokerageAccountDetailsFacade {
   templateUrl: './brokerage-account-details.component.html',
   styles: `
     tlm-button {
-      margin-block-start: 8px;
+      --button-margin: 8px 0;
     }
   `,
 })

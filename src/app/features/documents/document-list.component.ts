@@ -32,6 +32,10 @@ import type { DocumentsOfYear, LibraryDocument } from '@app/store/documents/docu
     .section-title:first-child {
       margin-block-start: 0;
     }
+    /* With the space that the last entry above brings, the same as anywhere. */
+    tlm-long-list + .section-title {
+      margin-block-start: 20px;
+    }
     button {
       display: block;
       width: 100%;

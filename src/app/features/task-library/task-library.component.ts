@@ -25,9 +25,6 @@ import { LibraryTasksFacade } from './library-tasks.facade';
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './task-library.component.html',
   styles: `
-    .section-title:first-of-type {
-      margin-block-start: 0;
-    }
     tlm-library-task-widget {
       margin-block-end: 12px;
     }

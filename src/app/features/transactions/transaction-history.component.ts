@@ -78,7 +78,7 @@ export class TransactionHistoryFacade {
     <ion-content>
       <tlm-content-template pageTitle="library.title.TransactionHistory" [viewState]="view" [skeletonSections]="5">
         @if (view.selectedFiltersCount) {
-          <p class="count P2">
+          <p class="result-count" role="status">
             {{ 'global.text.ShowingResults' | translate: { args: [view.filteredCompleted.length] } }}
           </p>
         }
@@ -93,11 +93,6 @@ export class TransactionHistoryFacade {
         <p no-data-loaded class="P1" [tlmInnerHTML]="'transactions.text.EmptyFilteredTransactions' | translate"></p>
       </tlm-content-template>
     </ion-content>
-  `,
-  styles: `
-    .count {
-      margin-block-end: 12px;
-    }
   `,
 })
 export class TransactionHistoryComponent {

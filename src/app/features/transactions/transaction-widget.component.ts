@@ -46,6 +46,7 @@ import { TransactionStatusComponent } from './transaction-status.component';
       column-gap: 16px;
     }
     .date {
+      margin-inline-start: auto;
       color: var(--muted);
     }
   `,

@@ -43,6 +43,11 @@ import { SetPasswordFacade } from './set-password.facade';
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './create-password.component.html',
+  styles: `
+    tlm-button {
+      --button-margin: 24px 8px;
+    }
+  `,
 })
 export class CreatePasswordComponent {
   protected readonly isForgotten = inject(ActivatedRoute).snapshot.url[0].path !== AuthStep.SET_PASSWORD;

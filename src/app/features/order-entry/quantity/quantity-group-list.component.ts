@@ -40,9 +40,11 @@ import type { GroupTotalItem } from '@app/store/order-entry/group-totals';
     </ul>
   `,
   styles: `
+    .rows {
+      --row-line-inset: 16px;
+    }
     .row-item {
       isolation: isolate;
-      --row-line-inset: 16px;
     }
     .row-item:disabled {
       cursor: default;

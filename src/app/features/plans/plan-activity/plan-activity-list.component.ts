@@ -40,6 +40,10 @@ import type { PlanEventGroup } from '@app/store/plan-events/plan-events';
     .section-title:first-child {
       margin-block-start: 0;
     }
+    /* With the space that the last entry above brings, the same as anywhere. */
+    tlm-long-list + .section-title {
+      margin-block-start: 20px;
+    }
     tlm-calendar-sheet {
       padding-block-end: 12px;
     }

@@ -52,6 +52,9 @@ import { breakdownColour } from './breakdown-colour';
       border-radius: 3px;
       background: var(--part, transparent);
     }
+    .L6 {
+      display: block;
+    }
     :host > .expanded {
       padding-block: 10px;
     }
