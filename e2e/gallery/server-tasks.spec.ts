@@ -11,6 +11,7 @@ test('a form that was left and returned to holds everything that was entered', a
   await expect(form.title).toHaveText('Details');
   await form.field('Reference').fill('Holidays');
   await form.press('Back');
+  await expect(form.title).toHaveText('Dividend');
   await expect(page.getByRole('radio', { name: 'As new shares' })).toBeChecked();
   await form.press('Continue');
   await expect(form.title).toHaveText('Details');
