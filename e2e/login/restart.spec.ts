@@ -86,5 +86,7 @@ test.describe('in German', () => {
     await screen.open();
     await expect(page.getByRole('button', { name: 'Continue', exact: true })).toBeVisible();
     expect(lost).toBeGreaterThan(0);
+    // Scripts for later are still on their way.
+    await page.unrouteAll({ behavior: 'ignoreErrors' });
   });
 });
