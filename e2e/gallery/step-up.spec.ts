@@ -243,6 +243,10 @@ test('who can’t be reached resets the account by a letter and can only log in 
   expect(await control.calls('authentication/passwordLetter')).toEqual([]);
   await takePicture('step-up-reset');
   await reset.getByRole('button', { name: 'Send password letter' }).click();
+  await control.refuse('authentication/passwordLetter', { text: 'We have no address of yours.' });
+  await screen.login.answer('Block account');
+  await expect(reset.getByText('We have no address of yours.')).toBeVisible();
+  await reset.getByRole('button', { name: 'Send password letter' }).click();
   await screen.login.answer('Block account');
   await expect(reset.getByRole('heading', { name: 'Your access has been reset' })).toBeVisible();
   await takePicture('step-up-reset-done');
@@ -251,13 +255,15 @@ test('who can’t be reached resets the account by a letter and can only log in 
   await expect(reset.getByRole('button', { name: 'Close' })).toHaveCount(0);
   await press(page, 'Return to login');
   await expect(screen.login.shownUserId).toBeVisible();
-  expect(await control.calls('authentication/passwordLetter')).toHaveLength(1);
+  const letters = await control.calls('authentication/passwordLetter');
+  expect(letters.map(({ status }) => status)).toEqual([400, 200]);
 });
 
 const refusals: [errorCode: string, service: string, button: string, end: (screen: StepUpScreen) => Promise<void>][] = [
   ['ACTION_BLOCKED', 'twoFaSigning/sign', 'OK', (screen) => expect(screen.code).toBeFocused()],
   ['ACTIVITY_BLOCKED', 'twoFaSigning/sign', 'OK', (screen) => expect(screen.code).toBeFocused()],
   ['ACTION_BLOCKED', 'twoFaSigning/code', 'OK', (screen) => screen.expectNothingDone()],
+  ['INVALID_REQUEST', 'twoFaSigning/code', 'OK', (screen) => expect(screen.code).toBeFocused()],
   ['SESSION_KILLED', 'twoFaSigning/sign', 'Return to login', (s) => expect(s.login.shownUserId).toBeVisible()],
 ];
 for (const [errorCode, service, button, end] of refusals) {

@@ -53,6 +53,9 @@ test('doing without a second factor takes a tick, and there is a way back from i
   await visit.logIn();
   await visit.press('Get started');
   await visit.expectStep('security-phone-intro');
+  await control.refuse('twoFaSettings/edit', { text: 'Not now.' });
+  await visit.press('Continue');
+  await expect(visit.current.getByText('Not now.')).toBeVisible();
   await visit.press('Continue');
   await visit.expectStep('security-phone');
   await control.block('twoFaSigning/code', 'ACTION_BLOCKED', 'No codes today.');
@@ -73,9 +76,12 @@ test('doing without a second factor takes a tick, and there is a way back from i
   await goOn.click();
   await visit.login.answer('OK');
   await visit.expectStep('security-skip');
+  await control.refuse('twoFaSettings/saveConsent', { text: 'Not today.' });
+  await goOn.click();
+  await expect(visit.current.getByText('Not today.')).toBeVisible();
   await visit.doublePress('Continue without it');
   await visit.login.expectToBeIn();
-  expect((await control.calls('twoFaSettings/saveConsent')).map(({ status }) => status)).toEqual([500, 200]);
+  expect((await control.calls('twoFaSettings/saveConsent')).map(({ status }) => status)).toEqual([500, 400, 200]);
 });
 
 test('a new phone is saved only once the old one has confirmed it, and is never taken for it', async ({

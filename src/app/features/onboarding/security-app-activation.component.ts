@@ -5,6 +5,7 @@ import { filter } from 'rxjs';
 import { AppActiveState } from '@app/server/session/application.actions';
 import { TwoFaInstallAccessApp } from '@app/server/actions/two-fa.actions';
 import { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
@@ -22,11 +23,20 @@ import { SecuritySetupFacade } from './security-setup.facade';
 /** Has the participant install the authenticator app and bind this phone to it. */
 @Component({
   selector: 'tlm-security-app-activation',
-  imports: [ButtonComponent, FlowStepComponent, IconComponent, InnerHTMLDirective, LoadableDirective, TranslatePipe],
+  imports: [
+    BannerContainerComponent,
+    ButtonComponent,
+    FlowStepComponent,
+    IconComponent,
+    InnerHTMLDirective,
+    LoadableDirective,
+    TranslatePipe,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-flow-step [name]="step" [headerTemplate]="header" [footerTemplate]="footer" />
     <ng-template #header>
+      <tlm-banner-container />
       <tlm-icon class="picture" name="assets/icons/shield-icon.svg" />
       <h1 class="T2" [tlmInnerHTML]="'onboarding.title.ActivateAccessApp' | translate"></h1>
       <ol>

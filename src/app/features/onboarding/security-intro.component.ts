@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, type OnInit, output } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
@@ -16,11 +17,20 @@ import { SecuritySetupFacade } from './security-setup.facade';
 /** What a way of verification is good for, before it is set up or skipped. */
 @Component({
   selector: 'tlm-security-intro',
-  imports: [ButtonComponent, FlowStepComponent, IconComponent, InnerHTMLDirective, LoadableDirective, TranslatePipe],
+  imports: [
+    BannerContainerComponent,
+    ButtonComponent,
+    FlowStepComponent,
+    IconComponent,
+    InnerHTMLDirective,
+    LoadableDirective,
+    TranslatePipe,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-flow-step [name]="step()" [headerTemplate]="header" [footerTemplate]="footer" />
     <ng-template #header>
+      <tlm-banner-container />
       <tlm-icon class="picture" name="assets/icons/shield-icon.svg" />
       <h1 class="T2" [tlmInnerHTML]="title() | translate"></h1>
       @for (text of texts(); track text) {

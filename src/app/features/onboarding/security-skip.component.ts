@@ -5,6 +5,7 @@ import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
 import { TwoFaAcceptWeakerSecurity } from '@app/server/actions/two-fa.actions';
 import { CheckboxComponent } from '@app/shared/forms/checkbox/checkbox.component';
 import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.component';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
@@ -27,11 +28,20 @@ export class OnboardingSecuritySkipFacade {
 /** Whoever does without a second factor says so by a tick. */
 @Component({
   selector: 'tlm-onboarding-security-skip',
-  imports: [ButtonComponent, CheckboxComponent, ChoiceRowComponent, FlowStepComponent, IconComponent, TranslatePipe],
+  imports: [
+    BannerContainerComponent,
+    ButtonComponent,
+    CheckboxComponent,
+    ChoiceRowComponent,
+    FlowStepComponent,
+    IconComponent,
+    TranslatePipe,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-flow-step [name]="step" [headerTemplate]="header" [footerTemplate]="footer" />
     <ng-template #header>
+      <tlm-banner-container />
       <tlm-icon class="picture" name="assets/icons/thief-icon.svg" />
       <h1 class="T2">{{ 'onboarding.text.SecuritySkip' | translate }}</h1>
       <p class="P1 text">{{ 'onboarding.text.SecuritySkipInstruction' | translate }}</p>

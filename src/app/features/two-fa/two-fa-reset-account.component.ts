@@ -10,6 +10,8 @@ import {
   getLastActionedAlert,
   type AlertConfig,
 } from '@app/server/actions/alert.actions';
+import { FormFacade } from '@app/shared/forms/form.facade';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { DialogNameDirective } from '@app/shared/modal/dialog-name.directive';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
@@ -56,7 +58,15 @@ export class TwoFaResetAccountFacade {
 /** For a participant who can show by no way who they are: a letter gives new access, and until then the account rests. */
 @Component({
   selector: 'tlm-two-fa-reset-account',
-  imports: [ButtonComponent, DialogNameDirective, IonContent, LoadableDirective, ModalPageComponent, TranslatePipe],
+  imports: [
+    BannerContainerComponent,
+    ButtonComponent,
+    DialogNameDirective,
+    IonContent,
+    LoadableDirective,
+    ModalPageComponent,
+    TranslatePipe,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './two-fa-reset-account.component.html',
   styleUrl: './two-fa-reset-account.component.css',
@@ -72,6 +82,8 @@ export class TwoFaResetAccountComponent {
   );
 
   constructor() {
+    // What was said before is about the page beneath.
+    inject(FormFacade).clearAllExceptions();
     this.facade.viewState$
       .pipe(
         map(({ lastAlert }) => lastAlert),

@@ -53,13 +53,18 @@ export function handleTwoFaErrors<T>(
     const messages = error?.InnerException?.messages as ServerMessage[] | undefined;
     const text = Array.isArray(messages) ? messages[0]?.text : undefined;
     const refusal = error?.InnerException?.errorCode as TwoFaRefusal;
-    const refusals: readonly string[] = options.isVerifyCodeRequest ? checkRefusals : requestRefusals;
-    if (!text || !refusals.includes(refusal) || speaksOfTheCall(refusal, messages)) {
+    const isCheck = options.isVerifyCodeRequest;
+    // What a page says of a request for a code would lie beneath the card of a challenge.
+    const isHiddenByCard =
+      !isCheck && options.source === TwoFaSource.CHALLENGE && refusal === ErrorCode.INVALID_REQUEST;
+    const refusals: readonly string[] = isCheck ? checkRefusals : requestRefusals;
+    const isTold = isHiddenByCard || (refusals.includes(refusal) && !speaksOfTheCall(refusal, messages));
+    if (!text || !isTold) {
       return throwError(() => error);
     }
     const state = context.getState();
     context.dispatch(new AlertQueue(alert(text, buttonsFor(refusal, state, options))));
-    if (!options.isVerifyCodeRequest) {
+    if (!isCheck && !isHiddenByCard) {
       context.patchState({ isBlockedRequestCodeAction: true });
     }
     return of(refusal);
