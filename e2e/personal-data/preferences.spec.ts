@@ -1,5 +1,7 @@
 import { AxeBuilder } from '@axe-core/playwright';
+import { holdingsOfAnna } from '../../participant-server/participants/holdings';
 import { MyDataScreen } from '../screens/my-data-screen';
+import { OverviewScreen } from '../screens/overview-screen';
 import { expectNoBarriers } from '../support/barriers';
 import { expect, test } from '../support/test';
 
@@ -7,6 +9,14 @@ test('language, format and currency change every open page', async ({ page, cont
   const my = new MyDataScreen(page);
   await my.openUserDetails();
   await expect(my.contact('Postal address')).toContainText('Switzerland');
+  await my.tab('Overview').click();
+  const overview = new OverviewScreen(page);
+  await overview.sharePrices.first().click();
+  const sharePrice = page.locator('tlm-share-price-details');
+  await expect(sharePrice).toContainText('CHF 84.36');
+  const [share, ...others] = holdingsOfAnna.shares;
+  await control.change('10000001', { holdings: { ...holdingsOfAnna, shares: [{ ...share, price: 91.2 }, ...others] } });
+  await my.tab('More').click();
   await my.open();
   await my.row('Preferences').click();
   await expect(my.preferences.getByRole('button', { name: 'Language' })).toBeVisible();
@@ -29,7 +39,10 @@ test('language, format and currency change every open page', async ({ page, cont
   // The overview was open all the time and is not fetched when it comes back.
   const fetched = (await control.calls('portfolioSummary/get')).length;
   await my.tab('Übersicht').click();
+  await expect(sharePrice).toContainText('CHF 91.20');
+  await sharePrice.getByRole('button', { name: 'Zurück' }).click();
   await expect(page.locator('tlm-overview')).toContainText(/Ihr Portfolio\s*€ \d\d'\d{3}\.\d\d/);
+  await expect(overview.sharePrices.first()).toContainText('CHF 91.20');
   expect(await control.calls('portfolioSummary/get')).toHaveLength(fetched);
   expect(await control.calls('preferences/save')).toHaveLength(3);
   await my.tab('Mehr').click();

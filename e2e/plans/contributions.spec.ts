@@ -1,4 +1,5 @@
 import { AxeBuilder } from '@axe-core/playwright';
+import { MyDataScreen } from '../screens/my-data-screen';
 import { PlanScreen } from '../screens/plan-screen';
 import { expectNoBarriers } from '../support/barriers';
 import { expect, test } from '../support/test';
@@ -30,6 +31,17 @@ test('contributions lead by year down to how one value was worked out', async ({
 
   await screen.leave('tlm-contribution-history-record');
   await expect(history.locator('.row-item').last()).toBeInViewport();
+
+  // An open contribution follows the preferences, as the list beneath it does.
+  await history.locator('.row-item').last().click();
+  await expect(record).toContainText('Shares purchased');
+  const my = new MyDataScreen(page);
+  await my.open();
+  await my.row('Preferences').click();
+  await my.preferences.getByRole('button', { name: 'Language' }).click();
+  await my.pick('Deutsch');
+  await my.tab('Übersicht').click();
+  await expect(record).toContainText(/€ 538.95\s*Aktien gekauft\s*:\s*10 Aktien/);
 });
 
 test('plans that save differently show what was paid in, or where the history is', async ({ page }) => {

@@ -58,6 +58,8 @@ describe('the chart', () => {
       { ...positions[2], text: '103.00' },
     ]);
     expect([baseLabel, timeLabels]).toEqual([undefined, []]);
+    const inYen = { ...series.basePrice!, precision: null, unit: { code: 'JPY', precision: 1 } };
+    expect(draw({ ...day([100.4, 98], 99), basePrice: inYen }).highest?.text).toBe('100');
 
     const read = draw(series, { isTracking: true });
     expect([read.lowest, read.highest]).toEqual([undefined, undefined]);

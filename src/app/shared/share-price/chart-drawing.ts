@@ -82,7 +82,7 @@ export function drawChart(
     bottom,
     (position) => position.y,
   );
-  const precision = series.basePrice?.precision;
+  const precision = series.basePrice?.precision || series.basePrice?.unit?.precision;
   const label = (point: ChartPoint): ValueLabel => ({
     ...positions[points.indexOf(point)],
     text: FormatNumber(point.y, precision),

@@ -3,7 +3,8 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Action, Actions, ofActionSuccessful, Selector, State, Store, type StateContext } from '@ngxs/store';
 import type { NgxsOnInit } from '@ngxs/store';
 import type { Observable } from 'rxjs';
-import type { PlanGroup } from '../plan-details/plan-details';
+import { Equals } from '@app/base/types';
+import type { ContributionRow, PlanGroup } from '../plan-details/plan-details';
 import { PlanDetailsFetch } from '../plan-details/plan-details.actions';
 import { PlanDetailsState } from '../plan-details/plan-details.state';
 import {
@@ -12,6 +13,7 @@ import {
   ContributionHistorySetSelectedPlanGroups,
 } from './contribution-history.actions';
 import {
+  CONTRIBUTION_DATE,
   groupByYear,
   toSelectedContribution,
   type ContributionGroup,
@@ -22,6 +24,8 @@ export interface ContributionHistoryStateModel {
   selectedPlanGroup: PlanGroup | null;
   contributionGroups: ContributionGroup[];
   selectedContribution: SelectedContribution | null;
+  /** What the selected contribution was made of. */
+  selectedRow: ContributionRow | null;
 }
 
 type ContributionHistoryContext = StateContext<ContributionHistoryStateModel>;
@@ -29,7 +33,7 @@ type ContributionHistoryContext = StateContext<ContributionHistoryStateModel>;
 /** The contributions to one group of the open plan, and the one contribution that the participant looks at. */
 @State<ContributionHistoryStateModel>({
   name: 'contributionHistory',
-  defaults: { selectedPlanGroup: null, contributionGroups: [], selectedContribution: null },
+  defaults: { selectedPlanGroup: null, contributionGroups: [], selectedContribution: null, selectedRow: null },
 })
 @Injectable()
 export class ContributionHistoryState implements NgxsOnInit {
@@ -73,13 +77,17 @@ export class ContributionHistoryState implements NgxsOnInit {
     const contribution = this.store
       .selectSnapshot(PlanDetailsState.getPlanGroupActiveContributions)
       ?.findLast((card) => card.planGroupId === planGroupId);
-    context.patchState({
-      contributionGroups: groupByYear(
-        contribution?.participantContributionHistory ?? [],
-        contribution?.participantContributionHistoryConfig,
-        contribution?.vestingPeriod,
-      ),
-    });
+    const rows = contribution?.participantContributionHistory ?? [];
+    const columns = contribution?.participantContributionHistoryConfig;
+    const { contributionGroups: former, selectedRow } = context.getState();
+    context.patchState({ contributionGroups: groupByYear(rows, columns, contribution?.vestingPeriod) });
+
+    // The page of the contribution stays open while its figures come anew.
+    const position = rowsOf(former).indexOf(selectedRow!);
+    const row = rowsOf(context.getState().contributionGroups)[position];
+    if (row && Equals(row[CONTRIBUTION_DATE], selectedRow![CONTRIBUTION_DATE])) {
+      context.dispatch(new ContributionHistorySelectContribution(row, columns));
+    }
   }
 
   @Action(ContributionHistorySelectContribution)
@@ -87,6 +95,13 @@ export class ContributionHistoryState implements NgxsOnInit {
     context: ContributionHistoryContext,
     { contribution, contributionConfig }: ContributionHistorySelectContribution,
   ): void {
-    context.patchState({ selectedContribution: toSelectedContribution(contribution, contributionConfig) });
+    context.patchState({
+      selectedContribution: toSelectedContribution(contribution, contributionConfig),
+      selectedRow: contribution,
+    });
   }
+}
+
+function rowsOf(groups: readonly ContributionGroup[]): ContributionRow[] {
+  return groups.flatMap(({ contributionsDetails }) => contributionsDetails);
 }

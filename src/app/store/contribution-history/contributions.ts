@@ -14,7 +14,7 @@ export const ContributionAttribute = {
 } as const;
 export type ContributionAttribute = keyof typeof ContributionAttribute;
 
-const CONTRIBUTION_DATE = 'CONTRIBUTION_DATE';
+export const CONTRIBUTION_DATE = 'CONTRIBUTION_DATE';
 
 export const ContributionStatusIcon = {
   IN_PROGRESS: 'IN_PROGRESS',

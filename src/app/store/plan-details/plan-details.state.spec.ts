@@ -54,6 +54,12 @@ describe('the open plan', () => {
     expect([select(PlanDetailsState.isLoading), select(PlanDetailsState.getFailed)]).toEqual([false, true]);
   });
 
+  it('leaves no group of before when it comes without any', () => {
+    open({ entries: [{ id: 'sold', entries: [{ vestingPeriod: 'AVAIL' }] }] });
+    open({ entries: null });
+    expect(select(PlanGroupsState.getPlanGroupsListItems)).toEqual([]);
+  });
+
   it('drops the figures of a range that newer ones have overtaken', () => {
     open({ name: 'first' });
     const range = new Subject<PlanDetails>();

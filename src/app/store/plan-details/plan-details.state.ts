@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { of, switchMap, tap, type Observable } from 'rxjs';
+import { switchMap, tap, type Observable } from 'rxjs';
 import { PlanSummaryEntryType, type AvailabilityStatus } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
 import { CapabilityName } from '@app/server/session/capabilities.actions';
@@ -218,7 +218,7 @@ export class PlanDetailsState {
       loadInto(this, context, (planDetails) => ({ planDetails, vehiclePrices: planDetails.vehiclePrices ?? null }), {
         isStillWanted: () => context.getState().id === id,
       }),
-      switchMap(({ entries }) => (entries ? context.dispatch(new PlanGroupsLoad(entries)) : of(undefined))),
+      switchMap(({ entries }) => context.dispatch(new PlanGroupsLoad(entries ?? []))),
     );
   }
 

@@ -2,7 +2,7 @@ export class TransactionsFetch {
   static readonly type = '[Transactions] Fetch';
 }
 
-/** Dispatched by whatever changes transactions; fetches only what was shown before. */
+/** Dispatched by whatever changes transactions; fetches only what was asked for before. */
 export class TransactionsRefresh {
   static readonly type = '[Transactions] Refresh';
 }

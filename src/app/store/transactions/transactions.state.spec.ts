@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngxs/store';
-import { of } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { FiltersApplyFilterResults } from '../filters/filters.actions';
 import { FilterSource } from '../filters/filters.types';
@@ -45,6 +45,16 @@ describe('the transactions', () => {
     webApi.get.mockReturnValueOnce(of({}));
     store.dispatch(new TransactionsRefresh());
     expect(webApi.get).toHaveBeenCalledTimes(2);
+  });
+
+  it('that are on their way are asked for again when something has changed meanwhile', () => {
+    const outdated = new Subject();
+    webApi.get.mockReturnValueOnce(outdated);
+    store.dispatch(new TransactionsFetch());
+    webApi.get.mockReturnValueOnce(of({ openTransactions: [transaction(2, 'sale', 2025)] }));
+    store.dispatch(new TransactionsRefresh());
+    outdated.next({ openTransactions: [] });
+    expect(state().openTransactions).toHaveLength(1);
   });
 
   it('offer their types and years, and are narrowed by the results of their own page only', () => {

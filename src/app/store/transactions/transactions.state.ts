@@ -112,8 +112,10 @@ export class TransactionsState {
 
   @Action(TransactionsRefresh)
   reloadTransactions(context: TransactionsContext): Observable<unknown> | void {
-    const { openTransactions, completedTransactions } = context.getState();
-    return openTransactions || completedTransactions ? context.dispatch(new TransactionsFetch()) : undefined;
+    const { openTransactions, completedTransactions, isLoading } = context.getState();
+    return openTransactions || completedTransactions || isLoading
+      ? context.dispatch(new TransactionsFetch())
+      : undefined;
   }
 
   @Action(ReloadComponentReloadFailedComponent)
