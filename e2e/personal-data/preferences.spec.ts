@@ -11,6 +11,9 @@ test('language, format and currency change every open page', async ({ page, cont
   await expect(my.contact('Postal address')).toContainText('Switzerland');
   await my.tab('Overview').click();
   const overview = new OverviewScreen(page);
+  await expect(overview.sharePrices.first()).toBeVisible();
+  await overview.scrollTo(400);
+  await expect(overview.headerTotal).toBeVisible();
   await overview.sharePrices.first().click();
   const sharePrice = page.locator('tlm-share-price-details');
   await expect(sharePrice).toContainText('CHF 84.36');
@@ -43,6 +46,9 @@ test('language, format and currency change every open page', async ({ page, cont
   await sharePrice.getByRole('button', { name: 'Zurück' }).click();
   await expect(page.locator('tlm-overview')).toContainText(/Ihr Portfolio\s*€ \d\d'\d{3}\.\d\d/);
   await expect(overview.sharePrices.first()).toContainText('CHF 91.20');
+  // The total stayed in the header, which covers what scrolls beneath it.
+  await expect(overview.headerTotal).toBeVisible();
+  await expect(overview.header).toHaveCSS('background-color', 'rgb(255, 255, 255)');
   expect(await control.calls('portfolioSummary/get')).toHaveLength(fetched);
   expect(await control.calls('preferences/save')).toHaveLength(3);
   await my.tab('Mehr').click();

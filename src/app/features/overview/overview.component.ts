@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -74,8 +74,9 @@ export class OverviewComponent {
   protected readonly toggleWidgetFromPageHeader = toggleWidgetFromPageHeader;
 
   protected readonly viewState = toSignal(this.facade.viewState$);
+  private readonly isReady = computed(() => this.viewState()?.isReady);
   /** True once the large total has gone into the header. A new body starts at its top. */
-  protected readonly showHeader = linkedSignal({ source: () => this.viewState()?.isReady, computation: () => false });
+  protected readonly showHeader = linkedSignal({ source: this.isReady, computation: () => false });
   protected readonly showPreTradeApprovalBanner = signal(true);
   protected readonly communicationsToggled = signal(false);
 
