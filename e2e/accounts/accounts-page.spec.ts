@@ -63,6 +63,16 @@ test('stays where it is when a wizard cannot be opened or a change is refused', 
   await accounts.manage('Nordhafen Bank', 'Delete account');
   await accounts.answer('Delete');
   await accounts.answer('OK');
+  await control.refuse('bankAccounts/delete', { text: 'A payment to it is on its way.' });
+  await accounts.manage('Nordhafen Bank', 'Delete account');
+  await accounts.answer('Delete');
+  await expect(page.locator('tlm-bank-accounts')).toContainText('A payment to it is on its way.');
+  await control.answer('bankAccounts/delete', {
+    messages: { entries: [{ type: 'ERROR', text: 'It is still needed.' }] },
+  });
+  await accounts.manage('Nordhafen Bank', 'Delete account');
+  await accounts.answer('Delete');
+  await expect(page.locator('tlm-bank-accounts')).toContainText('It is still needed.');
   await expect(accounts.cards).toHaveCount(3);
   await accounts.manage('Nordhafen Bank', 'Edit bank account');
   await expect(accounts.heading).toHaveText('Before you start');

@@ -47,6 +47,10 @@ test('an election leads from its task to the confirmation, and the task is done'
   await expect(election.app.sheet).toContainText('CHF 16,872.00');
   await examine('election-allocations', 'ion-modal');
   await election.app.closeSheet();
+  await control.answer('tavElections/estimates', undefined);
+  await election.press('Estimate taxes');
+  await expect(election.app.alert).toContainText('Something went wrong on our side.');
+  await election.app.answer('OK');
   await election.press('Estimate taxes');
   const cards = election.app.sheet.locator('tlm-widget-card');
   await expect(cards.first()).toContainText('CHF 4,339.90');

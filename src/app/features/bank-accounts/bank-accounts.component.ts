@@ -10,6 +10,7 @@ import { CapabilityName } from '@app/server/session/capabilities.actions';
 import { CapabilitiesFacade } from '@app/server/session/capabilities.facade';
 import { HasCapabilityDirective } from '@app/server/session/has-capability.directive';
 import { BankAccountWidgetComponent } from '@app/shared/bank-accounts/bank-account-widget.component';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { RoundButtonComponent } from '@app/shared/page/button/round-button.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
@@ -30,6 +31,7 @@ const fsaCode = 'FSA';
 @Component({
   selector: 'tlm-bank-accounts',
   imports: [
+    BannerContainerComponent,
     BankAccountWidgetComponent,
     ButtonComponent,
     ContentTemplateComponent,

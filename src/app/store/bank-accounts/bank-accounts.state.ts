@@ -8,6 +8,7 @@ import { CapabilityName } from '@app/server/session/capabilities.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { refuseErrors } from '@app/server/errors/refuse-errors';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
@@ -16,6 +17,7 @@ import { NavigationService } from '../navigation/navigation.service';
 import { PageTransition, PageTransitionAnimation } from '../navigation/page-transition';
 import { TransactionDetailsRefresh } from '../transaction-details/transaction-details.actions';
 import { accountRefreshes } from './account-refreshes';
+import type { ServerMessage } from '@app/base/types';
 import { toAccountListItem, type BankAccount } from './bank-account';
 import {
   BankAccountsConfirmAccountDeletion,
@@ -166,8 +168,9 @@ export class BankAccountsState {
   /** Nobody waits for what follows a change. */
   private change(context: BankAccountsContext, action: string, { id }: BankAccount, sequel: object[]) {
     return onceAtATime(this, `${action} ${id}`, () =>
-      this.webApi.post(CONTROLLER, action, { id }).pipe(
+      this.webApi.post<{ messages?: { entries?: ServerMessage[] } } | null>(CONTROLLER, action, { id }).pipe(
         handleRequestErrors(context),
+        refuseErrors(context),
         tap(() => context.dispatch(sequel)),
       ),
     );

@@ -46,8 +46,8 @@ abstract class CashAccountFormState {
     isStillWanted?: () => boolean,
   ): Observable<CashAccountFormStateModel> {
     return this.webApi.post<CashAccountAnswer>(Endpoint.CONTROLLER, action, payload).pipe(
-      handleRequestErrors(context, { isCurrent: latestRequest(this, action, isStillWanted) }),
       expectData(),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, action, isStillWanted) }),
       map((answer) => ({ dynamicForm: toForm(answer), messages: answer.messages?.entries ?? null })),
       tap((form) => context.patchState(form)),
     );

@@ -108,8 +108,8 @@ export class CashAccountLocationState {
   ): Observable<unknown> {
     const request = { bankAccount: { id: bankAccountId ?? null } };
     return this.webApi.post<PaymentOptionsAnswer>(Endpoint.CONTROLLER, Endpoint.LOCATION, request).pipe(
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'location') }),
       expectData(),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'location') }),
       tap((answer) => this.showLocation(context, answer)),
     );
   }

@@ -50,8 +50,8 @@ export class CashAccountSummaryState {
   ): Observable<unknown> {
     const payload = toCashAccountFieldset(data);
     return this.webApi.post<CashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.SUMMARY, payload).pipe(
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'summary') }),
       expectData(),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'summary') }),
       tap((bankAccount) =>
         context.patchState({
           bankAccount,

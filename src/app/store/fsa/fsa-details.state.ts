@@ -148,8 +148,8 @@ export class FsaDetailsState {
   @Action(FsaRequestFsaDetails)
   requestFsaDetails(context: StateContext<Model>): Observable<unknown> {
     return this.webApi.post<GermanTaxAnswer>(Endpoint.CONTROLLER, Endpoint.FSA, {}).pipe(
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'details') }),
       expectData(),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'details') }),
       tap((answer) => {
         const { fsaInfo, messages } = answer;
         context.patchState({

@@ -43,8 +43,8 @@ export class FsaSummaryState {
   requestFsaSummary(context: StateContext<Model>): Observable<unknown> {
     const request = this.store.selectSnapshot(FsaTaxpayerDetailsState.getRequestPayload);
     return this.webApi.post<GermanTaxAnswer>(Endpoint.CONTROLLER, Endpoint.VERIFY, request).pipe(
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'summary') }),
       expectData(),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'summary') }),
       tap((answer) =>
         context.patchState({
           details: this.getFsaSummaryDetails(wrapFsaAmounts(answer)),

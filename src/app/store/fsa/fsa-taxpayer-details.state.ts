@@ -138,8 +138,8 @@ export class FsaTaxpayerDetailsState {
   requestTaxpayerDetails(context: StateContext<Model>): Observable<unknown> {
     const request = this.store.selectSnapshot(FsaDetailsState.getRequestPayload);
     return this.webApi.post<GermanTaxAnswer>(Endpoint.CONTROLLER, Endpoint.TIN, request).pipe(
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'taxpayer') }),
       expectData(),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'taxpayer') }),
       tap((answer) => {
         const { tinInfo, spouseTinInfo: spouse } = answer;
         context.patchState({

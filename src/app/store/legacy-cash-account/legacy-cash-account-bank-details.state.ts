@@ -114,8 +114,8 @@ export class LegacyCashAccountBankDetailsState {
   requestLegacyCashAccountBankDetails(context: StateContext<Model>): Observable<unknown> {
     const request = this.store.selectSnapshot(LegacyCashAccountDetailsState.getRequestPayload);
     return this.webApi.post<LegacyCashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.BANK_DETAILS, request).pipe(
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'bank') }),
       expectData(),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'bank') }),
       tap((details) => {
         context.patchState({ details, messages: details.messages?.entries ?? [] });
         this.writeForm(context, toForm(details));

@@ -120,8 +120,8 @@ export class LegacyCashAccountDetailsState {
   requestLegacyCashAccountDetails(context: StateContext<Model>): Observable<unknown> {
     const request = this.store.selectSnapshot(LegacyCashAccountNumberState.getRequestPayload);
     return this.webApi.post<LegacyCashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.DETAILS, request).pipe(
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'details') }),
       expectData(),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'details') }),
       tap((details) => {
         context.patchState({
           details,

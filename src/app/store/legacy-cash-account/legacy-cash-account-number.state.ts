@@ -136,8 +136,8 @@ export class LegacyCashAccountNumberState {
   ): Observable<unknown> {
     const request = { bankAccount: { accountType: 'CASH', id: cashAccountId ?? null } };
     return this.webApi.post<LegacyCashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.NUMBER, request).pipe(
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'number') }),
       expectData(),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'number') }),
       tap((details) => {
         const countries = (details.countries ?? []).map(toCountryListItem);
         const ownCountry = details.bankAccount?.country?.code;

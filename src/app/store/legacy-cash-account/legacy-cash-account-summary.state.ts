@@ -64,8 +64,8 @@ export class LegacyCashAccountSummaryState {
   private verify(context: StateContext<Model>): Observable<unknown> {
     const request = this.store.selectSnapshot(LegacyCashAccountBankDetailsState.getRequestPayload);
     return this.webApi.post<LegacyCashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.VERIFY, request).pipe(
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'summary') }),
       expectData(),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'summary') }),
       tap((answer) =>
         context.patchState({
           twoFaRequired: !!answer.twoFaRequired,

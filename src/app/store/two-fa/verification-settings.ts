@@ -33,8 +33,8 @@ export class VerificationSettings {
   beginEdit(context: TwoFaContext, flowType: TwoFaFlowType): Observable<unknown> {
     const elements = context.getState().editContext?.elements;
     return this.webApi.get<TwoFaEditContext>('twoFaSettings', `edit?flowType=${flowType}`).pipe(
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'settings') }),
       expectData(),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'settings') }),
       tap((editContext) =>
         context.patchState({
           flowType,
