@@ -3,6 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { tap, type Observable } from 'rxjs';
 import { FeatureFlags } from '@app/base/settings/build-config';
+import type { ServerMessage } from '@app/base/types';
 import { AlertQueue, getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { CapabilityName } from '@app/server/session/capabilities.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
@@ -17,7 +18,6 @@ import { NavigationService } from '../navigation/navigation.service';
 import { PageTransition, PageTransitionAnimation } from '../navigation/page-transition';
 import { TransactionDetailsRefresh } from '../transaction-details/transaction-details.actions';
 import { accountRefreshes } from './account-refreshes';
-import type { ServerMessage } from '@app/base/types';
 import { toAccountListItem, type BankAccount } from './bank-account';
 import {
   BankAccountsConfirmAccountDeletion,
