@@ -1,4 +1,6 @@
+import type { Locator } from '@playwright/test';
 import { LoginScreen } from '../screens/login-screen';
+import { MoreScreen } from '../screens/more-screen';
 import { expect, test } from '../support/test';
 
 const secret = 'recognised-10000001';
@@ -10,14 +12,34 @@ test('a participant who switched it on logs in by face, and by password once the
   test.slow();
   await page.addInitScript(() => localStorage.setItem('simulated-biometric-sensor', 'face'));
   const screen = new LoginScreen(page);
+  const closePromptOf = async (button: Locator) => {
+    await page.evaluate(() => localStorage.setItem('simulated-biometric-failure', '-108'));
+    await button.click();
+    await expect.poll(() => page.evaluate(() => localStorage.getItem('simulated-biometric-failure'))).toBeNull();
+  };
   await screen.open();
   await screen.logIn('10000001');
-  await screen.press('Turn on');
+  const turnOn = page.getByRole('button', { name: 'Turn on' });
+  await closePromptOf(turnOn);
+  await turnOn.click();
   await screen.expectToBeIn();
 
   await screen.open();
   await screen.expectToBeIn();
   expect((await control.calls('mobile')).at(-1)?.body).toMatchObject({ isiwebpasswd: null, fpc: secret });
+
+  // The switch shows what holds, not where it was moved.
+  const more = new MoreScreen(page);
+  await more.open();
+  await more.row('Security').click();
+  const biometricLogin = page.locator('tlm-security').getByRole('switch');
+  await expect(biometricLogin).toBeChecked();
+  await biometricLogin.click();
+  await expect(biometricLogin).not.toBeChecked();
+  await closePromptOf(biometricLogin);
+  await expect(biometricLogin).not.toBeChecked();
+  await biometricLogin.click();
+  await expect(biometricLogin).toBeChecked();
 
   await control.change('10000001', { fpc: 'another' });
   await screen.open();

@@ -33,6 +33,8 @@ test('language, format and currency change every open page', async ({ page, cont
   await my.preferences.getByRole('button', { name: 'Currency' }).click();
   await my.pick('Euro');
   await expect(my.preferences.getByRole('button', { name: 'Currency' })).toContainText('Euro (EUR • €)');
+  // One page's data that don't come leave no other page in the old language.
+  await control.fail('taskManager/get');
   await my.preferences.getByRole('button', { name: 'Language' }).click();
   await my.pick('Deutsch');
   await expect(my.preferences.getByRole('heading', { name: 'Einstellungen' })).toBeVisible();
@@ -46,6 +48,7 @@ test('language, format and currency change every open page', async ({ page, cont
   await sharePrice.getByRole('button', { name: 'Zurück' }).click();
   await expect(page.locator('tlm-overview')).toContainText(/Ihr Portfolio\s*€ \d\d'\d{3}\.\d\d/);
   await expect(overview.sharePrices.first()).toContainText('CHF 91.20');
+  await expect(overview.sharePrices.first().locator('.range')).toHaveText('1 Jahr');
   // The total stayed in the header, which covers what scrolls beneath it.
   await expect(overview.headerTotal).toBeVisible();
   await expect(overview.header).toHaveCSS('background-color', 'rgb(255, 255, 255)');

@@ -42,6 +42,7 @@ for (const { language, userId, textSize } of [
         const shown = page.locator(`${component}:not(.ion-page-hidden)`);
         await expect(shown).toBeVisible();
         await expect(shown.locator('tlm-loading, ion-skeleton-text').filter({ visible: true })).toHaveCount(0);
+        await expect.soft(shown.locator('[title*=".title."], [title*=".label."]'), address).toHaveCount(0);
         await takePicture(`page-${userId}-${textSize.slice(0, 3)}-${address.replaceAll('/', '-')}`);
         await expect.soft(expectToBeReadable(page), address).resolves.toBeUndefined();
         await expect

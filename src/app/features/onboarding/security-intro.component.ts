@@ -53,7 +53,7 @@ import { SecuritySetupFacade } from './security-setup.facade';
     </ng-template>
   `,
   styleUrl: './onboarding-step.css',
-  host: { style: 'display: contents' },
+  host: { style: 'display: contents', '[attr.title]': 'null' },
 })
 export class SecurityIntroComponent implements OnInit {
   readonly step = input.required<OnboardingStep>();

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
+import { Actions, ofActionCompleted, Store } from '@ngxs/store';
 import { combineLatest, debounceTime, map, type Observable } from 'rxjs';
 import { PreferencesSaveFormat, PreferencesSaveLanguage } from '@app/server/actions/preferences.actions';
 import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
@@ -42,9 +42,10 @@ export class UserDetailsFacade {
 
   constructor() {
     this.fetch();
-    // The data name countries in the participant's language and mask days in the participant's format.
+    // The data name countries in the participant's language and mask days in the participant's format. A choice that was
+    // saved counts as failed when some other page's data could not be fetched anew, and holds all the same.
     inject(Actions)
-      .pipe(ofActionSuccessful(PreferencesSaveLanguage, PreferencesSaveFormat), takeUntilDestroyed())
+      .pipe(ofActionCompleted(PreferencesSaveLanguage, PreferencesSaveFormat), takeUntilDestroyed())
       .subscribe(() => this.fetch());
   }
 

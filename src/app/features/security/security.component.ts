@@ -1,7 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import type { ToggleCustomEvent } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
+import { finalize } from 'rxjs';
 import { SettingItemComponent } from '@app/shared/page/setting-item/setting-item.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
@@ -29,7 +31,7 @@ import { SecurityFacade } from './security.facade';
               [label]="'global.label.Enable' + (viewState()!.sensorType ?? '')"
               [toggle]="true"
               [checked]="viewState()!.biometricsEnabled"
-              (tlmToggleChange)="facade.setBiometricsStatusForUser($event.detail.checked)"
+              (tlmToggleChange)="switchBiometricLogin($event)"
             />
           }
         </div>
@@ -40,4 +42,12 @@ import { SecurityFacade } from './security.facade';
 export class SecurityComponent {
   protected readonly facade = inject(SecurityFacade);
   protected readonly viewState = toSignal(this.facade.viewState$);
+
+  /** The switch has moved by itself: after a prompt that was closed or failed it must show "off" again. */
+  protected switchBiometricLogin({ target, detail }: ToggleCustomEvent): void {
+    this.facade
+      .setBiometricsStatusForUser(detail.checked)
+      .pipe(finalize(() => (target.checked = this.facade.hasBiometricLogin)))
+      .subscribe({ error: () => undefined });
+  }
 }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
-import { combineLatest } from 'rxjs';
+import { combineLatest, type Observable } from 'rxjs';
 import { BiometricService } from '@app/device/biometric/biometric.service';
 import { AuthState } from '@app/store/auth/auth.state';
 import { BiometricsSetBiometricStatus } from '@app/store/auth/biometrics/biometrics.actions';
@@ -18,11 +18,15 @@ export class SecurityFacade {
     sensorType: inject(BiometricService).getBiometricSensorType(),
   });
 
+  get hasBiometricLogin(): boolean {
+    return this.store.selectSnapshot(AuthState.isBiometricEnabled);
+  }
+
   openChangePasswordPage(): void {
     this.store.dispatch(new MoreOpenChangePassword());
   }
 
-  setBiometricsStatusForUser(enable: boolean): void {
-    this.store.dispatch(new BiometricsSetBiometricStatus(enable));
+  setBiometricsStatusForUser(enable: boolean): Observable<void> {
+    return this.store.dispatch(new BiometricsSetBiometricStatus(enable));
   }
 }

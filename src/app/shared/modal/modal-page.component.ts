@@ -38,6 +38,8 @@ import { DialogNameDirective } from './dialog-name.directive';
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './modal-page.component.html',
   styleUrl: './modal-page.component.css',
+  // A translation key is no tooltip.
+  host: { '[attr.title]': 'null' },
 })
 export class ModalPageComponent {
   /** Translation key or text. */

@@ -55,6 +55,8 @@ import { FlowStepComponent } from './flow-step.component';
       margin-block-start: 24px;
     }
   `,
+  // A translation key is no tooltip.
+  host: { '[attr.title]': 'null' },
 })
 export class ConfirmationStepComponent {
   /** Name of the step. */

@@ -3,6 +3,7 @@ const refreshes = [
   '[Portfolio Summary] Fetch',
   '[Plan Summary] Fetch',
   '[Share Price] Fetch Available Share Price Vehicles',
+  '[Share Price Chart] Refresh',
   '[Communications] Fetch Communications',
   '[Plan Details] Refresh',
   '[Plan Events] Refresh',

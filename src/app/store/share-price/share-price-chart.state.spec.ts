@@ -7,9 +7,12 @@ import { EMPTY_CHART_SERIES, type SharePriceSeries, type ShareVehicle } from './
 import { SharePriceChartState } from './share-price-chart.state';
 import {
   SharePriceChartFetchSharePriceChart,
+  SharePriceChartRefresh,
   SharePriceChartSetChartVehicle,
   SharePriceChartSetTimeRange,
+  SharePriceFetchAvailableSharePriceVehicles,
 } from './share-price.actions';
+import { SharePriceState } from './share-price.state';
 
 const range = (identifier: string, prices: number, defaultTimeRange = false) => ({
   item1: { amount: 1, identifier, defaultTimeRange },
@@ -19,12 +22,12 @@ const range = (identifier: string, prices: number, defaultTimeRange = false) => 
 const [one, other]: ShareVehicle[] = [{ vehicle: 'A' }, { vehicle: 'B' }];
 
 describe('the price charts', () => {
-  const webApi = { post: vi.fn() };
+  const webApi = { get: vi.fn(), post: vi.fn() };
   let store: Store;
 
   beforeEach(() => {
     TestBed.configureTestingModule({
-      providers: [{ provide: WebApiService, useValue: webApi }, provideStore([SharePriceChartState])],
+      providers: [{ provide: WebApiService, useValue: webApi }, provideStore([SharePriceChartState, SharePriceState])],
     });
     webApi.post.mockReset();
     store = TestBed.inject(Store);
@@ -92,6 +95,43 @@ describe('the price charts', () => {
     store.dispatch(new SharePriceChartSetChartVehicle(one));
     fetch(other, range('1M', 2, true));
     expect(shownRange()).toBe('1Y');
+  });
+
+  it('come anew in place, whatever of the old ones is still under way', () => {
+    webApi.get.mockReturnValue(of({ entries: [one, other, { vehicle: 'C' }] }));
+    store.dispatch(new SharePriceFetchAvailableSharePriceVehicles());
+    const inLanguage = (name: string) => {
+      const { item1, ...prices } = range('1M', 2);
+      return { series: [range('1Y', 2, true), { ...prices, item1: { ...item1, unit: { name } } }] };
+    };
+    webApi.post.mockReturnValueOnce(of(inLanguage('month')));
+    store.dispatch(new SharePriceChartFetchSharePriceChart(one));
+    store.dispatch([new SharePriceChartSetChartVehicle(one), new SharePriceChartSetTimeRange('1M')]);
+    const late = new Subject();
+    webApi.post.mockReturnValueOnce(late);
+    store.dispatch(new SharePriceChartFetchSharePriceChart(other)).subscribe({ error: () => undefined });
+
+    const refresh = (...answers: unknown[]) => {
+      answers.forEach((answer) => webApi.post.mockReturnValueOnce(answer));
+      const done = vi.fn();
+      store.dispatch(new SharePriceChartRefresh()).subscribe(done);
+      expect(done).toHaveBeenCalledTimes(1);
+    };
+    const names = () =>
+      ['A', 'B'].map(
+        (code) =>
+          store.selectSnapshot(SharePriceChartState.getVehicleChartData)(code)?.seriesList.at(-1)?.timeRange?.unit
+            ?.name,
+      );
+    refresh(of(inLanguage('Monat')), of(inLanguage('Monat')));
+    late.next(inLanguage('month'));
+    expect(names()).toEqual(['Monat', 'Monat']);
+    expect(shownRange()).toBe('1M');
+
+    const failure = throwError(() => ({ Message: 'M' }));
+    refresh(failure, failure);
+    expect(names()).toEqual(['Monat', 'Monat']);
+    expect(webApi.post).toHaveBeenCalledTimes(6);
   });
 });
 

@@ -1,7 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { catchError, tap, throwError, type Observable } from 'rxjs';
+import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
+import { catchError, defaultIfEmpty, forkJoin, of, tap, throwError, type Observable } from 'rxjs';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { latestRequest } from '@app/server/errors/latest-request';
+import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import {
   EMPTY_CHART_SERIES,
@@ -15,9 +17,11 @@ import {
 } from './share-price';
 import {
   SharePriceChartFetchSharePriceChart,
+  SharePriceChartRefresh,
   SharePriceChartSetChartVehicle,
   SharePriceChartSetTimeRange,
 } from './share-price.actions';
+import { SharePriceState } from './share-price.state';
 
 export interface SharePriceChartStateModel {
   vehicleMap: Record<string, VehicleChartData>;
@@ -29,13 +33,14 @@ type SharePriceChartContext = StateContext<SharePriceChartStateModel>;
 
 const noChart: VehicleChartData = { seriesList: [], defaultSeries: null, isLoading: false, failed: false };
 
-/** The price series of each vehicle, fetched once in a run, and what the share price page shows of them. */
+/** The price series of each vehicle, fetched when it is first shown, and what the share price page shows of them. */
 @State<SharePriceChartStateModel>({
   name: 'sharePriceChart',
   defaults: { vehicleMap: {}, selectedVehicle: null, selectedTimeRangeIndex: 0 },
 })
 @Injectable()
 export class SharePriceChartState {
+  private readonly store = inject(Store);
   private readonly webApi = inject(WebApiService);
 
   @Selector()
@@ -76,23 +81,18 @@ export class SharePriceChartState {
       return;
     }
     setChart(context, code, { ...noChart, isLoading: true });
-    return this.webApi.post<SharePriceChartAnswer>('sharePrice', 'get', vehicle).pipe(
-      handleRequestErrors(context, { displayAlert: false }),
-      tap((answer) => {
-        const seriesList = toSeriesList(answer);
-        const index = getDefaultSeriesIndex(seriesList);
-        const { selectedVehicle } = context.getState();
-        // Another vehicle's range on screen must not change with this answer.
-        if (!selectedVehicle || selectedVehicle.vehicle === code) {
-          context.patchState({ selectedTimeRangeIndex: index });
-        }
-        setChart(context, code, { ...noChart, seriesList, defaultSeries: seriesList[index] ?? EMPTY_CHART_SERIES });
-      }),
-      catchError((error) => {
-        setChart(context, code, { ...noChart, failed: true });
-        return throwError(() => error);
-      }),
+    return this.loadChart(context, vehicle);
+  }
+
+  /** A chart stays on screen until the new one is there, and when none comes. */
+  @Action(SharePriceChartRefresh)
+  refreshCharts(context: SharePriceChartContext): Observable<unknown> {
+    const { vehicleMap } = context.getState();
+    const known = this.store.selectSnapshot(SharePriceState.getVehicles)?.filter(({ vehicle }) => vehicleMap[vehicle]);
+    const refreshes = (known ?? []).map((vehicle) =>
+      this.loadChart(context, vehicle).pipe(catchError(() => of(undefined))),
     );
+    return forkJoin(refreshes).pipe(defaultIfEmpty([]));
   }
 
   @Action(SharePriceChartSetChartVehicle)
@@ -108,6 +108,31 @@ export class SharePriceChartState {
     if (index >= 0) {
       context.patchState({ selectedTimeRangeIndex: index });
     }
+  }
+
+  private loadChart(context: SharePriceChartContext, vehicle: ShareVehicle): Observable<unknown> {
+    const code = vehicle.vehicle;
+    return this.webApi.post<SharePriceChartAnswer>('sharePrice', 'get', vehicle).pipe(
+      handleRequestErrors(context, { displayAlert: false, isCurrent: latestRequest(this, code) }),
+      tap((answer) => {
+        const seriesList = toSeriesList(answer);
+        const index = getDefaultSeriesIndex(seriesList);
+        const state = context.getState();
+        // Another vehicle's range on screen must not change with this answer.
+        if (!state.selectedVehicle || state.selectedVehicle.vehicle === code) {
+          const chosen = selectedSeriesList(state)?.[state.selectedTimeRangeIndex]?.timeRange?.identifier;
+          const chosenIndex = seriesList.findIndex(({ timeRange }) => timeRange?.identifier === chosen);
+          context.patchState({ selectedTimeRangeIndex: chosenIndex < 0 ? index : chosenIndex });
+        }
+        setChart(context, code, { ...noChart, seriesList, defaultSeries: seriesList[index] ?? EMPTY_CHART_SERIES });
+      }),
+      catchError((error) => {
+        if (error !== requestOvertaken && !context.getState().vehicleMap[code]?.seriesList.length) {
+          setChart(context, code, { ...noChart, failed: true });
+        }
+        return throwError(() => error);
+      }),
+    );
   }
 }
 

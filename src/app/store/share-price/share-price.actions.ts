@@ -13,6 +13,11 @@ export class SharePriceChartFetchSharePriceChart {
   constructor(public readonly vehicle: ShareVehicle) {}
 }
 
+/** Fetches the charts at hand anew, in the participant's new language or format. */
+export class SharePriceChartRefresh {
+  static readonly type = '[Share Price Chart] Refresh';
+}
+
 export class SharePriceChartSetChartVehicle {
   static readonly type = '[Share Price Chart] Set Chart Vehicle';
   constructor(public readonly vehicle: ShareVehicle) {}

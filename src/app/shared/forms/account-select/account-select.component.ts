@@ -38,6 +38,8 @@ import { InlineFieldErrorComponent } from '../validation/inline-field-error.comp
       margin-block-end: 8px;
     }
   `,
+  // A translation key is no tooltip.
+  host: { '[attr.title]': 'null' },
 })
 export class AccountSelectComponent {
   readonly form = input.required<FormGroup>();

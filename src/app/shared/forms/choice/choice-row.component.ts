@@ -45,6 +45,8 @@ import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
       overflow-wrap: break-word;
     }
   `,
+  // A translation key is no tooltip.
+  host: { '[attr.title]': 'null' },
 })
 export class ChoiceRowComponent {
   readonly title = input.required<string>();

@@ -18,6 +18,8 @@ let lastNumber = 0;
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './widget-card.component.html',
   styleUrl: './widget-card.component.css',
+  // A translation key is no tooltip.
+  host: { '[attr.title]': 'null' },
 })
 export class WidgetCardComponent {
   readonly buttonArea = input<WidgetCardButtonArea>(WidgetCardButtonArea.NONE);
