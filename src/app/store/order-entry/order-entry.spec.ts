@@ -1,14 +1,18 @@
+import { Injectable } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
 import { UpdateFormValue, withNgxsFormPlugin } from '@ngxs/form-plugin';
-import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
+import { Actions, ofActionDispatched, provideStore, State, Store } from '@ngxs/store';
 import { Subject } from 'rxjs';
+import { ErrorCode } from '@app/base/enums';
+import { AlertQueue } from '@app/server/actions/alert.actions';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ToastService } from '../toast/toast.service';
 import { GroupListState } from './group-list.state';
 import { OrderAccountSelectionState } from './order-account-selection.state';
 import { FlowOrderEntryNext } from './order-entry-flow.actions';
+import { ORDER_ENTRY_FLOW } from './order-entry-flow.state';
 import {
   OrderEntryRequestOrderEntryDetails,
   OrderEntryRequestOrderEntryDistribution,
@@ -34,6 +38,11 @@ interface SentCall {
   body: Record<string, unknown>;
   answer: Subject<unknown>;
 }
+
+/** Knows only which wizard runs. */
+@State({ name: 'flow', defaults: { currentFlow: null } })
+@Injectable()
+class RunningWizard {}
 
 let store: Store;
 let calls: SentCall[];
@@ -69,7 +78,7 @@ beforeEach(() => {
       { provide: WebApiService, useValue: { post: send, get: send } },
       { provide: ToastService, useValue: {} },
       { provide: TranslateService, useValue: { instant: (key: string) => key } },
-      provideStore([UserState, ...orderEntryStates], withNgxsFormPlugin()),
+      provideStore([UserState, RunningWizard, ...orderEntryStates], withNgxsFormPlugin()),
     ],
   });
   store = TestBed.inject(Store);
@@ -106,6 +115,24 @@ describe('submitting an order', () => {
     lastCall('submit').answer.error({});
     outcomeOf(new OrderEntrySubmitOrderEntry());
     expect(countOf('submit')).toBe(3);
+  });
+
+  it('tells of a refusal by an alert only whoever has left the order meanwhile', () => {
+    const alerts: string[] = [];
+    const queued$ = TestBed.inject(Actions).pipe(ofActionDispatched(AlertQueue));
+    queued$.subscribe(({ payload }) => alerts.push(payload.message!));
+    const refuse = (currentFlow: string | null, body: object | null, failure?: object) => {
+      store.reset({ ...store.snapshot(), flow: { currentFlow: ORDER_ENTRY_FLOW } });
+      outcomeOf(new OrderEntrySubmitOrderEntry());
+      store.reset({ ...store.snapshot(), flow: { currentFlow } });
+      return failure ? lastCall('submit').answer.error(failure) : answer('submit', body);
+    };
+    refuse(ORDER_ENTRY_FLOW, { messages: error });
+    expect(alerts).toEqual([]);
+    refuse(null, { messages: error });
+    const messages = [{ type: 'ERROR', text: 'Closed' }];
+    refuse(null, null, { InnerException: { errorCode: ErrorCode.INVALID_REQUEST, messages } });
+    expect(alerts).toEqual(['No', 'Closed']);
   });
 
   it('shows the new order everywhere though its confirmation fails', () => {

@@ -1,13 +1,17 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { catchError, forkJoin, of, switchMap, tap, throwError, type Observable } from 'rxjs';
+import { ErrorCode, MessageSeverity } from '@app/base/enums';
+import { ExceptionMessages } from '@app/base/messages';
 import type { ServerMessage } from '@app/base/types';
+import { AlertQueue } from '@app/server/actions/alert.actions';
 import { SymbolicLinksHandleTriggerLinkRequest, SymbolicLinkSource } from '@app/server/actions/symbolic-links.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { TranslateState } from '@app/server/language/translate.state';
 import type { ServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { getCurrentFlowName } from '../flow/flow.selectors';
 import { TasksRefresh } from '../tasks/tasks.actions';
 import { PlanDetailsRefresh } from '../plan-details/plan-details.actions';
 import { PlanSummaryFetch } from '../plan-summary/plan-summary.actions';
@@ -15,6 +19,7 @@ import { PortfolioSummaryFetch } from '../portfolio/portfolio.actions';
 import { TransactionsRefresh } from '../transactions/transactions.actions';
 import { OrderAccountSelectionState } from './order-account-selection.state';
 import { FlowOrderEntryNext } from './order-entry-flow.actions';
+import { ORDER_ENTRY_FLOW } from './order-entry-flow.state';
 import { OrderEntryEndpoint, type OrderEntryRequest } from './order-entry-requests';
 import { OrderEntryStep } from './order-entry-step';
 import {
@@ -148,10 +153,18 @@ export class OrderSubmissionState {
           { displayAlert: true, request: 'submit', expects: false },
         ),
         switchMap((details) => {
-          context.dispatch(new OrderEntryUpdateMessages(getTopAndGroupLevelMessages(details)));
-          return context.getState().accepted ? this.moveOn(context) : of(undefined);
+          const messages = getTopAndGroupLevelMessages(details);
+          context.dispatch(new OrderEntryUpdateMessages(messages));
+          if (context.getState().accepted) {
+            return this.moveOn(context);
+          }
+          this.tellWhoeverLeft(context, messages);
+          return of(undefined);
         }),
         catchError((error: ServerError) => {
+          if (error.InnerException?.errorCode === ErrorCode.INVALID_REQUEST) {
+            this.tellWhoeverLeft(context, ExceptionMessages.ExtractMessages(error.InnerException as object).nonField);
+          }
           // Nobody knows whether the order has arrived; what it would have changed tells the participant.
           if (error.IsNetwork || error.IsTimeout) {
             context.dispatch(new OrderEntrySubmitOrderEntryCompleted());
@@ -159,6 +172,23 @@ export class OrderSubmissionState {
           return throwError(() => error);
         }),
       );
+  }
+
+  /** A tapped notification leads away from an order on its way, and from the page that would say why it is refused. */
+  private tellWhoeverLeft(context: OrderSubmissionContext, messages: readonly ServerMessage[]): void {
+    if (this.store.selectSnapshot(getCurrentFlowName) === ORDER_ENTRY_FLOW) {
+      return;
+    }
+    const reasons = messages.filter(isError).map(({ text }) => text);
+    context.dispatch(
+      new AlertQueue({
+        id: 'order-refused',
+        headerNlsKey: 'global.error.GenericAlertHeader',
+        message: reasons.join('<br>'),
+        actions: [{ textKey: 'global.button.Ok', action: null }],
+        alertLevel: MessageSeverity.SEVERE,
+      }),
+    );
   }
 
   /**
