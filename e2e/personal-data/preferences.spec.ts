@@ -96,6 +96,15 @@ test('a preference that is not saved keeps its old value and says why', async ({
   });
 });
 
+test('somebody whose company names no languages logs in, and is asked for none', async ({ page, control }) => {
+  const my = new MyDataScreen(page);
+  await control.answer('preferences/list', { availableLanguages: [{ code: null, name: 'English' }] });
+  await my.logInAndOpen();
+  await my.row('Preferences').click();
+  await expect(my.preferences.locator('ion-toggle')).toBeVisible();
+  expect(await control.calls('globalization/switchLanguage')).toEqual([]);
+});
+
 test('a company with one language says so in place of the choice', async ({ page, control }) => {
   const my = new MyDataScreen(page);
   await control.answer('preferences/list', {

@@ -9,6 +9,15 @@ const confirmation = (page: Page) => page.locator('tlm-order-cancellation-confir
 const submit = (page: Page) => agreement(page).getByRole('button', { name: 'Cancel order' });
 const quit = (page: Page) => agreement(page).locator('ion-header').getByRole('button', { name: 'Close' });
 const accept = (page: Page) => agreement(page).getByText('I want to cancel this order.').click();
+/** The box came without its text. */
+const unnamedAcceptance = {
+  $type: 'MultiFieldOfString',
+  name: 'ACCEPT_FORM_CONDITIONS',
+  visible: true,
+  input: true,
+  multiSelectType: 'MULTIPLE',
+  members: { ACCEPTED: null },
+};
 
 test('an order is cancelled through its agreement', async ({ page, control, takePicture }) => {
   const transactions = new TransactionsScreen(page);
@@ -21,6 +30,14 @@ test('an order is cancelled through its agreement', async ({ page, control, take
   await transactions.press('Cancel order');
   await expect(transactions.record).toContainText('The market has just opened.');
   await expect(page).toHaveURL(address);
+
+  for (const answer of [{}, { sections: { AGREEMENT: null } }]) {
+    await control.answer('orderCancellation/agreement', answer);
+    await transactions.press('Cancel order');
+    await expect(transactions.alert).toContainText('Something went wrong on our side.');
+    await transactions.answer('OK');
+    await expect(page).toHaveURL(address);
+  }
 
   await transactions.press('Cancel order');
   await expect(submit(page)).toBeDisabled();
@@ -61,8 +78,9 @@ test('an order that the server does not cancel is not called cancelled', async (
   const transactions = new TransactionsScreen(page);
   await transactions.logInAndOpen();
   await transactions.openCard('Sent to market');
+  await control.answer('orderCancellation/agreement', { sections: { AGREEMENT: { fields: [unnamedAcceptance] } } });
   await transactions.press('Cancel order');
-  await accept(page);
+  await agreement(page).getByText('Accept', { exact: true }).click();
 
   await control.refuse('orderCancellation/submit', { text: 'Please try again in a minute.' });
   await submit(page).click();

@@ -17,7 +17,7 @@ import { TransactionStatusComponent } from './transaction-status.component';
     <tlm-static-banners [messages]="entry.messages?.entries" />
     <tlm-widget-card buttonArea="full" (tlmClick)="tlmClick.emit(entry)">
       <div header>
-        <h3 class="T5">{{ entry.transactionType.name }}</h3>
+        <h3 class="T5">{{ entry.transactionType?.name }}</h3>
         <p class="P2">{{ entry.instrument }}</p>
       </div>
       @for (detail of entry.details; track $index) {

@@ -51,8 +51,10 @@ export function isReadFromRight(code: string): boolean {
   return SupportedCulture.some((culture) => culture.IsRtl && sameText(culture.backEndCode, backEndCode));
 }
 
-export function filterSupportedLanguages<T extends { code: string }>(languages: readonly T[]): T[] {
-  return languages.filter(({ code }) => SupportedCulture.some(({ backEndCode }) => sameText(backEndCode, code)));
+export function filterSupportedLanguages<T extends { code: string }>(languages?: readonly T[] | null): T[] {
+  return (languages ?? []).filter(
+    ({ code }) => code && SupportedCulture.some(({ backEndCode }) => sameText(backEndCode, code)),
+  );
 }
 
 export function isDeviceCultureSupportedBy(languages: readonly { code: string }[], tag?: string | null): boolean {

@@ -68,6 +68,7 @@ describe('language codes', () => {
   it('of a company are those that the app speaks', () => {
     const company = ['en', 'tr', 'zh-CN', 'de'].map((code) => ({ code }));
     expect(filterSupportedLanguages(company).map(({ code }) => code)).toEqual(['en', 'zh-CN', 'de']);
+    expect(filterSupportedLanguages(null)).toEqual([]);
     expect(isDeviceCultureSupportedBy(company, 'de-AT')).toBe(true);
     expect(isDeviceCultureSupportedBy(company, 'fr-FR')).toBe(false);
   });

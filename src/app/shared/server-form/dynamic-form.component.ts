@@ -104,6 +104,6 @@ function isSameForm(one: DynamicForm | null | undefined, other: DynamicForm | nu
 
 function sectionsOf(form: DynamicForm | null | undefined): DynamicFormSection[] {
   return Object.entries(form?.sections ?? {})
-    .filter(([, { mode }]) => mode !== FormSectionMode.PRINT)
+    .filter(([, section]) => section && section.mode !== FormSectionMode.PRINT)
     .map(([name, section]) => ({ ...section, name }));
 }

@@ -122,8 +122,8 @@ describe('forms of a cash account', () => {
     const fields = { OTHERS: [phone], CORRESPONDENTBANK: [phone], ACCOUNTNUMBERS: [], MORE: [] };
     const { sections } = generateDynamicFormForAccountDetails({ bankAccount: { fields } }, translate)!;
     expect(Object.keys(sections!)).toEqual(['CORRESPONDENTBANK', 'intro', 'OTHERS', 'ACCOUNTNUMBERS']);
-    expect(sections!['CORRESPONDENTBANK'].fields).toEqual([phone]);
-    expect(sections!['OTHERS'].fields).toEqual([{ ...phone, $type: 'FieldOfPhone', validationExpression: null }]);
+    expect(sections!['CORRESPONDENTBANK']?.fields).toEqual([phone]);
+    expect(sections!['OTHERS']?.fields).toEqual([{ ...phone, $type: 'FieldOfPhone', validationExpression: null }]);
     expect(generateDynamicFormForBankDetails({ bankAccount: { fields: null } })).toBeNull();
     expect(generateDynamicFormForBankDetails({ bankAccount: { fields: { OTHERS: [] } } })).toEqual({ sections: {} });
   });

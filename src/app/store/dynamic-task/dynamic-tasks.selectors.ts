@@ -71,6 +71,6 @@ export function getStepOutcomes(name: string) {
 export function isLegacySnapshot(name: string) {
   return createSelector([getStepDetails(name)], (step) => {
     const sections = step?.stepDetails?.sections;
-    return sections ? Object.values(sections).some(({ legacySnapshot }) => legacySnapshot === true) : null;
+    return sections ? Object.values(sections).some((section) => section?.legacySnapshot === true) : null;
   });
 }

@@ -339,8 +339,8 @@ describe('a flexible form', () => {
       },
     });
     const names = (selector: typeof getStepBodyTemplate) =>
-      Object.values(store.selectSnapshot(selector('A'))?.sections ?? {}).flatMap(({ fields }) =>
-        fields?.map(({ name }) => name),
+      Object.values(store.selectSnapshot(selector('A'))?.sections ?? {}).flatMap((section) =>
+        section?.fields?.map(({ name }) => name),
       );
     const templates = [getStepHeaderTemplate, getStepBodyTemplate, getStepFooterTemplate];
     await start(['A'], { sections: sections({ ...text, name: 'WHY' }, buttons) });

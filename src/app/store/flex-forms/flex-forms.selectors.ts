@@ -92,7 +92,7 @@ function getOptionButtons(fields: Fields | null | undefined): DynamicFormField |
   return found.length === 1 ? found[0] : undefined;
 }
 
-function sectionOf(step: FlexFormsStepEntry | null, name: string): DynamicFormSection | undefined {
+function sectionOf(step: FlexFormsStepEntry | null, name: string): DynamicFormSection | null | undefined {
   return step?.stepDetails?.sections?.[name];
 }
 

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { switchMap, type Observable } from 'rxjs';
+import { map, switchMap, type Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import type { DynamicForm } from '../server-form';
+import { withFields, type DynamicForm, type DynamicFormField } from '../server-form';
 import { OrderCancellationEndpoint } from './order-cancellation-endpoint';
 import {
   OrderCancellationRequestOrderCancellationAgreement,
@@ -20,7 +20,7 @@ export interface OcAgreementStateModel {
 
 type OcAgreementContext = StateContext<OcAgreementStateModel>;
 
-const { CONTROLLER, DETAILS, AGREEMENT } = OrderCancellationEndpoint;
+const { CONTROLLER, DETAILS, AGREEMENT, ACCEPT_FORM_CONDITIONS } = OrderCancellationEndpoint;
 
 /** What the participant has to accept before an order is cancelled. */
 @State<OcAgreementStateModel>({
@@ -54,15 +54,30 @@ export class OcAgreementState {
 
   @Action(OrderCancellationRequestOrderCancellationAgreement)
   requestOrderCancellationAgreement(context: OcAgreementContext): Observable<unknown> {
-    return this.webApi
-      .get<DynamicForm>(CONTROLLER, AGREEMENT)
-      .pipe(
-        loadInto(
-          this,
-          context,
-          (agreementForm) => ({ agreementForm, messages: agreementForm.messages?.entries ?? null }),
-          { request: AGREEMENT, displayAlert: true },
-        ),
-      );
+    return this.webApi.get<DynamicForm | null>(CONTROLLER, AGREEMENT).pipe(
+      // Nobody can accept an agreement that says nothing.
+      map((form) => (Object.values(form?.sections ?? {}).some(Boolean) ? form : null)),
+      loadInto(
+        this,
+        context,
+        (form) => ({
+          agreementForm: form && withFields(form, (fields) => fields.map(nameAcceptance)),
+          messages: form?.messages?.entries ?? null,
+        }),
+        { request: AGREEMENT, displayAlert: true },
+      ),
+    );
   }
+}
+
+/** Without a text of its own the box would show the server's code. */
+function nameAcceptance(field: DynamicFormField): DynamicFormField {
+  if (field.name !== ACCEPT_FORM_CONDITIONS || !field.members) {
+    return field;
+  }
+  const members = Object.entries(field.members).map(([code, text]) => [
+    code,
+    text || 'onboarding.button.AgreementAccept',
+  ]);
+  return { ...field, members: Object.fromEntries(members) };
 }

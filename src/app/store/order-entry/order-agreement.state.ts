@@ -3,7 +3,7 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import type { DynamicForm } from '../server-form';
+import { withFields, type DynamicForm } from '../server-form';
 import { OrderEntryEndpoint } from './order-entry-requests';
 import { OrderEntryRequestOrderEntryAgreement } from './order-entry.actions';
 
@@ -45,12 +45,5 @@ function toAgreement(form: DynamicForm | null): DynamicForm | null {
   if (!form || !Object.keys(form).some((member) => member !== '$type')) {
     return null;
   }
-  if (!form.sections) {
-    return form;
-  }
-  const sections = Object.entries(form.sections).map(([name, section]) => [
-    name,
-    { ...section, fields: section.fields?.filter((field) => field.name !== ACCEPTANCE_FIELD) },
-  ]);
-  return { ...form, sections: Object.fromEntries(sections) };
+  return withFields(form, (fields) => fields.filter(({ name }) => name !== ACCEPTANCE_FIELD));
 }

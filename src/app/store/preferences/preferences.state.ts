@@ -174,7 +174,7 @@ export class PreferencesState {
     }
     context.patchState({ modelState: PreferenceModelState.IsLoading });
     return this.webApi.get<AvailablePreferences>('preferences', 'list').pipe(
-      expectData('availableLanguages'),
+      expectData(),
       handleRequestErrors(context, {
         displayAlert: false,
         doLogoutIfFails,

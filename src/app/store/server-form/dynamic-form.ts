@@ -77,7 +77,7 @@ export interface DynamicFormSection extends ServerRecord {
 
 /** A form that the server describes. */
 export interface DynamicForm extends ServerRecord {
-  sections?: Readonly<Record<string, DynamicFormSection>> | null;
+  sections?: Readonly<Record<string, DynamicFormSection | null>> | null;
   messages?: { entries?: readonly ServerMessage[] | null } | null;
   financialInstitution?: unknown;
 }
@@ -115,6 +115,18 @@ export const DEFAULT_DYNAMIC_FORM_OPTIONS: DynamicFormOptions = {
   handleDescriptionAsHint: false,
   hintDisplayMode: FormSectionFieldHintDisplayMode.TEXT,
 };
+
+/** The form with other fields in each of its sections. */
+export function withFields(
+  form: DynamicForm,
+  change: (fields: readonly DynamicFormField[]) => readonly DynamicFormField[],
+): DynamicForm {
+  const sections = Object.entries(form.sections ?? {}).map(([name, section]) => [
+    name,
+    section?.fields ? { ...section, fields: change(section.fields) } : section,
+  ]);
+  return form.sections ? { ...form, sections: Object.fromEntries(sections) } : form;
+}
 
 /** "##name##", or "##name:code##" for one choice of a field. */
 export const PLACEHOLDER_PATTERN = /##([\w.]+)(?::(\w+))?##/g;

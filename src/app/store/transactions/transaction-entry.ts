@@ -5,7 +5,7 @@ import type { TableViewItem } from '../display/table-view-item';
 /** One transaction as the server lists it. */
 export interface TransactionEntry {
   id: string | number;
-  transactionType: NamedType;
+  transactionType?: NamedType | null;
   instrument?: string | null;
   quantity?: Quantity | null;
   date?: Date | null;
@@ -34,7 +34,7 @@ export function toTransactionTableItem(transaction: TransactionEntry, index: num
   const { id, transactionType, quantity, date, orderStatus } = transaction;
   return {
     entries: [
-      { value: transactionType.name },
+      { value: transactionType?.name },
       { value: quantity?.amount },
       { value: FormatDate(date), label: orderStatus },
     ],

@@ -64,6 +64,7 @@ describe('the transactions', () => {
         transaction(2, 'Sale', 2025),
         transaction(3, 'sale', 2023),
         transaction(4, 'sale', null),
+        { id: 5, transactionType: null },
       ],
     });
     expect(state().filters.map(({ fieldName }) => fieldName)).toEqual(['Sale', 'sale', 2025, 2024, 2023]);
@@ -71,7 +72,7 @@ describe('the transactions', () => {
       store.dispatch(new FiltersApplyFilterResults({ source, filters: [], filteredItems: [{ id: 3 }, { id: 1 }] }));
       return store.selectSnapshot(TransactionsState.getFilteredCompletedTransactions).map(({ id }) => id);
     };
-    expect(shown(FilterSource.PLAN_TASKS)).toEqual([1, 2, 3, 4]);
+    expect(shown(FilterSource.PLAN_TASKS)).toEqual([1, 2, 3, 4, 5]);
     expect(shown(FilterSource.TRANSACTION_HISTORY)).toEqual([1, 3]);
   });
 });

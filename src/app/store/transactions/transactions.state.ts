@@ -170,5 +170,5 @@ export class TransactionsState {
   }
 }
 
-const typeOf = ({ transactionType }: TransactionEntry) => transactionType.name;
+const typeOf = ({ transactionType }: TransactionEntry) => transactionType?.name;
 const yearOf = ({ date }: TransactionEntry) => date?.getFullYear();

@@ -109,9 +109,12 @@ export class AuthFlowStepsState {
     }
     return context.dispatch(new PreferencesFetchAvailablePreferences(true)).pipe(
       switchMap(() => {
+        const languages = this.store.selectSnapshot(getCompanyLanguages);
+        if (languages.length === 0) {
+          return context.dispatch(new FlowExit());
+        }
         const isOffered =
-          this.store.selectSnapshot(TranslateState.getSystemLanguageSupported) &&
-          isDeviceCultureSupportedBy(this.store.selectSnapshot(getCompanyLanguages));
+          this.store.selectSnapshot(TranslateState.getSystemLanguageSupported) && isDeviceCultureSupportedBy(languages);
         if (!isOffered) {
           return this.enter(context, AuthStep.SELECT_LANGUAGE);
         }
