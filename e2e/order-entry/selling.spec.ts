@@ -1,8 +1,10 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import { usualAccounts } from '../../participant-server/participants/accounts';
+import { holdingsOfShares } from '../../participant-server/participants/holdings';
 import { SellingScreen, seller } from '../screens/selling-screen';
 import { expectNoBarriers } from '../support/barriers';
 import { stepInHistory } from '../support/history';
+import { expectToBeReadable } from '../support/reading';
 import { expect, test } from '../support/test';
 
 test('sells at the market price, and the overview knows of it', async ({ page, control, takePicture }) => {
@@ -121,14 +123,35 @@ test('without an account leads to the accounts, and later begins again', async (
   expect((await order.submits()).map(({ body }) => body)).toMatchObject([{ cashAccountId: '7001' }]);
 });
 
-test('every page from the quantity on can be perceived and operated', async ({ page, control }) => {
+test('an order of millions can be perceived and operated in large text', async ({ page, control }) => {
   const order = new SellingScreen(page, control);
-  const check = (part: string) => expectNoBarriers(new AxeBuilder({ page }).include(part));
+  const check = async (part: string) => {
+    await expectNoBarriers(new AxeBuilder({ page }).include(part));
+    await expectToBeReadable(page);
+  };
+  const { shares, plans, awards } = holdingsOfShares;
+  await control.change(seller, {
+    holdings: {
+      shares: shares.map((share) => ({ ...share, name: 'Brenholt Beteiligungsgesellschaft Namenaktie' })),
+      plans: plans.map((plan) => ({ ...plan, name: 'Mitarbeiterbeteiligungsprogramm der Unternehmensgruppe' })),
+      awards: awards.map((award) => ({ ...award, quantity: 10_000 * award.quantity })),
+      cash: [],
+    },
+  });
+  await page.setViewportSize({ width: 360, height: 740 });
   await order.logIn();
+  await page.evaluate(() => (document.documentElement.style.fontSize = '150%'));
+  await expect(page.locator('tlm-plan-summary')).toHaveCount(2);
+  await expectToBeReadable(page);
   await order.startAtQuantity();
-  await order.enterTotal('100');
+  await order.enterTotal('1463450');
   await expect(order.estimation).toContainText('Net value');
   await check('tlm-order-entry-order-quantity');
+  await order.estimation.click();
+  await expect(order.sheet).toContainText('CHF 123,456,642.00');
+  await expectToBeReadable(page);
+  await order.sheet.getByRole('button', { name: 'Close' }).click();
+  await expect(order.sheet).toHaveCount(0);
   await order.press('Next');
   await order.expectStep('Where should the proceeds go?');
   await check('tlm-order-entry-account-selection');
@@ -136,7 +159,9 @@ test('every page from the quantity on can be perceived and operated', async ({ p
   await order.expectStep('Check your order');
   await check('tlm-order-summary');
   await order.accept();
+  await control.delay('orderEntry/confirmation', 3000);
   await order.press('Submit order');
+  await expect(order.step.locator('.skeleton')).toBeVisible();
   await order.expectStep('Your order has been submitted');
   await check('tlm-order-entry-order-confirmation');
 });

@@ -27,7 +27,7 @@ test('a returned payment goes to another account, once', async ({ page, control,
 
   await transactions.press('Fix the problem');
   await chooseAccount(/Rheinbank/);
-  await expect(alert).toContainText(/Rheinbank Basel\s*•+2957 • CHF/);
+  await expect(alert).toContainText(/Rheinbank Basel\s*•+\u200b2957 • CHF/);
   // Whoever goes back has not answered, and no question stays behind that nobody would hear the answer to.
   await stepInHistory(page, -1);
   await expect(transactions.record).toHaveCount(0);

@@ -16,6 +16,11 @@ export function maskText(text: string | null | undefined, { maskPattern, keepLas
   return keepLast > 0 ? masked.slice(0, Math.max(0, text.length - keepLast)) + text.slice(-keepLast) : masked;
 }
 
+/** Where a masked account number needs two lines, its readable digits stay together. */
+export function keepDigitsTogether(text: string): string {
+  return text.replace(/•(?=[^\s•])/g, '•\u200b');
+}
+
 function maskFirst(text: string, pattern: RegExp | string): string {
   const match = new RegExp(pattern, typeof pattern === 'string' ? '' : pattern.flags.replace(/[gy]/g, '')).exec(text);
   if (!match) {

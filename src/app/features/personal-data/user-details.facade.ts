@@ -75,6 +75,7 @@ export class UserDetailsFacade {
         source: null,
         exitTo: null,
         args: null,
+        startLoading: true,
       }),
     );
   }

@@ -69,6 +69,11 @@ export class OrderSubmissionState {
     return details;
   }
 
+  @Selector()
+  static isLoading({ isLoading }: OrderSubmissionStateModel): boolean {
+    return isLoading;
+  }
+
   /** What the server said to the submitted order, the reasons of a refusal among it. */
   @Selector()
   static getMessages({ details }: OrderSubmissionStateModel): ServerMessage[] {

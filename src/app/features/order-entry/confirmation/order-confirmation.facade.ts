@@ -3,9 +3,10 @@ import { createSelector, Store } from '@ngxs/store';
 import { OrderEntryStartUserSurveyFromOrderConfirmation } from '@app/store/order-entry/order-entry.actions';
 import { OrderSubmissionState } from '@app/store/order-entry/order-submission.state';
 
-const getViewState = createSelector([OrderSubmissionState.getOrderEntrySubmissionDetails], (confirmationDetails) => ({
-  confirmationDetails,
-}));
+const getViewState = createSelector(
+  [OrderSubmissionState.getOrderEntrySubmissionDetails, OrderSubmissionState.isLoading],
+  (confirmationDetails, isLoading) => ({ confirmationDetails, isLoading }),
+);
 
 @Injectable({ providedIn: 'root' })
 export class OrderConfirmationFacade {

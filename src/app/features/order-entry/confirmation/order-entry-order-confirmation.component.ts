@@ -41,6 +41,8 @@ import { TransactionDetailsWidgetComponent } from './transaction-details-widget.
           }}</tlm-button>
         } @else if (confirmation?.title) {
           <h1 class="T2">{{ confirmation?.title }}</h1>
+        } @else if (viewState()?.isLoading) {
+          <div class="skeleton inverted"></div>
         }
         @if (confirmation?.text; as text) {
           <p class="text" [tlmInnerHTML]="text"></p>
@@ -61,6 +63,10 @@ import { TransactionDetailsWidgetComponent } from './transaction-details-widget.
       --icon-size: 72px;
       display: block;
       margin-block: 40px 28px;
+    }
+    .skeleton {
+      width: 80%;
+      height: 4rem;
     }
     .text {
       margin-block-start: 8px;

@@ -84,6 +84,7 @@ export class ValueEstimationFacade {
     }
     .cards {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: 12px;
       padding-block: 4px 24px;
     }

@@ -60,6 +60,7 @@ import type { GroupTotalItem } from '@app/store/order-entry/group-totals';
     }
     .row-item > .texts {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: 2px;
     }
     .line:first-child {

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { keepDigitsTogether } from '@app/base/text/mask';
 import type { LastActionedAlert } from '@app/server/actions/alert.actions';
 import { ModalService } from '@app/store/modal/modal.service';
 import {
@@ -36,7 +37,8 @@ export class DistributionRepair {
       return;
     }
     const key = pendingPayment ? 'transactions.text.PaymentSentTo' : 'transactions.text.TransferSentTo';
-    const message: string = this.translateService.instant(key, { args: [`${item.title} <br> ${item.subtitle}`] });
+    const account = `${item.title} <br> ${keepDigitsTogether(item.subtitle ?? '')}`;
+    const message: string = this.translateService.instant(key, { args: [account] });
     this.facade.selectAccountAlert(message, pendingDistribution, item.code);
   }
 

@@ -25,6 +25,8 @@ import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
       display: block;
     }
     label {
+      /* Beside the middle of the first line, whose height grows with the text size. */
+      --box-offset: calc((1.5rem - 24px) / 2);
       display: flex;
       gap: 14px;
       align-items: flex-start;

@@ -20,6 +20,7 @@ import { type AbstractControl, ControlContainer, FormArray, FormGroup } from '@a
 import { TranslatePipe } from '@ngx-translate/core';
 import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
 import { isObservable, type Observable, race, type Subscription, take, timer } from 'rxjs';
+import { keepDigitsTogether } from '@app/base/text/mask';
 import { FormCancelInputAlerts } from '@app/store/form/form.actions';
 import { ModalDismiss } from '@app/store/modal/modal.actions';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
@@ -86,6 +87,7 @@ export class SelectComponent implements OnChanges, DoCheck, OnDestroy {
   protected readonly selectedItem = computed(
     () => this.options().find(({ code }) => isSameCode(code, this.value())) ?? null,
   );
+  protected readonly subtitle = computed(() => keepDigitsTogether(this.selectedItem()?.subtitle ?? ''));
   private readonly hasValue = computed(() => !isEmpty(this.value()));
   protected readonly suppressLabel = computed(() => !this.permanentLabel() && this.hasValue());
   protected readonly canClear = computed(() => this.clearIcon() && !this.isDisabled() && this.hasValue());
