@@ -80,11 +80,14 @@ export class OnboardingSecurityPhoneComponent implements ViewWillEnter, ViewWill
       .subscribe(() => this.facade.skipSecurityActivation());
   }
 
-  /** Only while it is shown: the next page asks for codes too, and how an earlier alert was answered is over. */
+  /**
+   * Only while it is shown: how an earlier alert was answered is over. A code that the next page asked for may still be on
+   * its way when its number is to be changed.
+   */
   ionViewWillEnter(): void {
     this.listeners.unsubscribe();
     this.listeners = this.facade.successOfRequestTwoFaCode$
-      .pipe(filter(() => this.onboardingFacade.isAt(this.step)))
+      .pipe(filter(({ payload }) => !payload.isFromSecurityCode && this.onboardingFacade.isAt(this.step)))
       .subscribe(() => this.facade.set2FaSkipStatus(Skip2faStatus.NONE));
     this.listeners.add(
       this.onboardingFacade.lastAlert$.pipe(skip(1)).subscribe(({ isShowing, action }) => {

@@ -7,7 +7,6 @@ import type { AlertConfig } from '@app/server/actions/alert.actions';
 import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import { findShownStep } from '../flow/base-flow.state';
 import { FlowExit, FlowNavigateForward } from '../flow/flow.actions';
-import { getCurrentFlowName } from '../flow/flow.selectors';
 import { flowDefaults, QUIT_WITH_CONFIRMATION, type FlowStateModel, type FlowStep } from '../flow/flow.types';
 import { toStepAddress } from '../flow/step-address';
 import { NavigationService } from '../navigation/navigation.service';
@@ -113,13 +112,12 @@ export class DynamicTaskState {
     return opened;
   }
 
-  /** An answer that comes after the participant has left opens nothing. */
   @Action(FlowDynamicTasksNextStep)
   next(context: FlowContext, { payload }: FlowDynamicTasksNextStep): Observable<unknown> | void {
     const { flowSteps, currentStepIndex } = context.getState();
     const position =
       payload.step === undefined ? currentStepIndex + 1 : flowSteps.findIndex(({ name }) => name === payload.step);
-    if (position < 0 || this.store.selectSnapshot(getCurrentFlowName) !== DYNAMIC_TASK_FLOW) {
+    if (position < 0) {
       return;
     }
     const step = flowSteps[position];

@@ -8,9 +8,10 @@ import { latestRequest } from '@app/server/errors/latest-request';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { FlowExit } from '../flow/flow.actions';
-import { isCurrentStep } from '../flow/flow.selectors';
+import { isStillWanted } from '../flow/flow.selectors';
 import { toStepAddress } from '../flow/step-address';
 import { FlowDynamicFlowCompleted, FlowDynamicTasksNextStep } from './dynamic-task-flow.actions';
+import { DYNAMIC_TASK_FLOW } from './dynamic-task.state';
 import {
   DynamicTaskExecuteOutcome,
   DynamicTaskExecuteOutcomeWithConfirmation,
@@ -128,18 +129,18 @@ export class DynamicTasksState {
     if (stepDetails.fastForward) {
       return this.passOver(context, name, stepDetails, navigateToNextStep);
     }
-    if (navigateToNextStep && this.isStillWanted(context, position)) {
+    if (navigateToNextStep && this.isStillWanted(context.getState(), position)) {
       context.dispatch(new FlowDynamicTasksNextStep({ step: toStepAddress(name) }));
     }
     return of(undefined);
   }
 
-  /** Not by somebody who has gone back in the meantime; only what cannot be taken back is told all the same. */
-  private isStillWanted(context: DynamicTasksContext, position: number): boolean {
-    const { steps } = context.getState();
-    const left = steps.slice(0, position).findLast(({ stepDetails }) => !stepDetails?.fastForward);
-    const isStillThere = !!left && this.store.selectSnapshot(isCurrentStep(toStepAddress(left.name)));
-    return isStillThere || steps[position].name === DynamicTaskStep.CONFIRMATION;
+  /** The step that the participant saw last before this one is the one that asked. */
+  private isStillWanted({ steps }: DynamicTasksStateModel, position: number): boolean {
+    const asking = steps.slice(0, position).findLast(({ stepDetails }) => !stepDetails?.fastForward);
+    const canGoBack = steps[position].name !== DynamicTaskStep.CONFIRMATION;
+    const askingStep = { name: toStepAddress(asking?.name ?? '') };
+    return this.store.selectSnapshot(isStillWanted({ canGoBack }, DYNAMIC_TASK_FLOW, askingStep));
   }
 
   private passOver(

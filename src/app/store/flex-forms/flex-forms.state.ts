@@ -15,7 +15,7 @@ import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { FirstStep, StepDetails } from '../dynamic-task/server-step';
 import { FlowExit, FlowRequestCancellation } from '../flow/flow.actions';
-import { getCurrentFlowName, isCurrentStep } from '../flow/flow.selectors';
+import { isStillWanted } from '../flow/flow.selectors';
 import { toStepAddress } from '../flow/step-address';
 import type { DynamicFormData } from '../server-form';
 import { FlowFlexFormsNext } from './flex-forms-flow.actions';
@@ -120,15 +120,10 @@ export class FlexFormsState {
     context.patchState({
       steps: steps.map((entry) => (entry.stepName === key ? { ...entry, stepDetails: answer } : entry)),
     });
-    return this.isStillWanted(stepName, key)
+    const canGoBack = this.store.selectSnapshot(isStepAllowBack(key));
+    const isWanted = isStillWanted({ canGoBack }, FLEX_FORMS_FLOW, { name: toStepAddress(stepName) });
+    return this.store.selectSnapshot(isWanted)
       ? context.dispatch(new FlowFlexFormsNext({ step: toStepAddress(key) }))
       : of(undefined);
-  }
-
-  /** Not by somebody who has quit or gone back in the meantime; only what cannot be taken back is told all the same. */
-  private isStillWanted(stepName: string, next: string): boolean {
-    const isStillThere = this.store.selectSnapshot(isCurrentStep(toStepAddress(stepName)));
-    const canGoBack = this.store.selectSnapshot(isStepAllowBack(next));
-    return this.store.selectSnapshot(getCurrentFlowName) === FLEX_FORMS_FLOW && (isStillThere || !canGoBack);
   }
 }

@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import { Store, type StateContext } from '@ngxs/store';
 import { EMPTY, filter, of, switchMap, type Observable } from 'rxjs';
-import { getCurrentFlow } from './flow.selectors';
-import type { FlowNextPayload, FlowStateModel, FlowStep, FlowStepsStateModel } from './flow.types';
+import { getCurrentFlow, getCurrentFlowName, isStillWanted } from './flow.selectors';
+import type { FlowNextPayload, FlowStepsStateModel } from './flow.types';
 
 type FlowStepsContext = StateContext<FlowStepsStateModel>;
 
@@ -18,11 +18,13 @@ export abstract class BaseFlowStepsState {
     if (!step || !setCurrentStepAction || wizard?.setCurrentStepAction !== setCurrentStepAction) {
       return EMPTY;
     }
+    const flowName = this.store.selectSnapshot(getCurrentFlowName);
+    const isWanted = isStillWanted(step, flowName, wizard.flowSteps[wizard.currentStepIndex]);
     const prepared: Observable<unknown> = step.resolverAction
       ? context.dispatch(new step.resolverAction())
       : of(undefined);
     return prepared.pipe(
-      filter(() => this.isStillWanted(step, wizard)),
+      filter(() => this.store.selectSnapshot(isWanted)),
       switchMap(() => {
         const skips = typeof step.shouldSkip === 'function' ? step.shouldSkip(this.store) : step.shouldSkip;
         const { pathParam } = payload;
@@ -31,12 +33,6 @@ export abstract class BaseFlowStepsState {
           : context.dispatch(new setCurrentStepAction({ path: payload.step, pathParam, state: step }));
       }),
     );
-  }
-
-  /** Not by somebody who has quit or gone back in the meantime; only what cannot be taken back is told all the same. */
-  private isStillWanted({ canGoBack }: FlowStep, { name, currentStepIndex }: FlowStateModel): boolean {
-    const wizard = this.store.selectSnapshot(getCurrentFlow);
-    return wizard?.name === name && (!canGoBack || wizard.currentStepIndex >= currentStepIndex);
   }
 
   private passOver(context: FlowStepsContext, stepName: string): Observable<unknown> {

@@ -16,6 +16,21 @@ export function isCurrentStep(stepName: string, pathParam?: string | null) {
   });
 }
 
+/**
+ * Whether a late answer may still open its step. Not for somebody who has quit the wizard or left the step that asked in the
+ * meantime; only a step without a way back is shown all the same, as it tells what cannot be taken back.
+ */
+export function isStillWanted(
+  { canGoBack }: Pick<FlowStep, 'canGoBack'>,
+  flowName: string | null,
+  askingStep: Pick<FlowStep, 'name' | 'pathParam'>,
+) {
+  return createSelector(
+    [getCurrentFlowName, isCurrentStep(askingStep.name, askingStep.pathParam)],
+    (currentFlowName, isStillThere) => currentFlowName === flowName && (isStillThere || !canGoBack),
+  );
+}
+
 export function getStepState(stepName: string) {
   return createSelector([getCurrentFlow], (wizard) => stepOf(wizard, stepName) ?? null);
 }

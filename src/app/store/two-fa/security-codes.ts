@@ -15,11 +15,13 @@ import {
   type TwoFaRequestCode,
   type TwoFaVerifyTwoFaCode,
 } from '@app/server/actions/two-fa.actions';
+import { ExceptionServerException } from '@app/server/errors/exception.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { requestOvertaken } from '@app/server/errors/silent-failures';
 import type { WaitingCaller } from '@app/server/errors/waiting-caller';
-import type { ServerError } from '@app/server/web-api/server-exception';
+import { createServerError, type ServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { toDeviceBindingItems } from './access-app-links';
 import { CODE_FIELD, handleTwoFaErrors, isTwoFaRefusal } from './handle-two-fa-errors';
@@ -50,6 +52,7 @@ export class SecurityCodes {
         const request = new TwoFaChannelRequest({ phoneNumber, channel: wanted, dispatchTargetId });
         return this.webApi.post<TwoFaData | null>('twoFaSigning', 'code', request);
       }),
+      catchError((error: ServerError) => throwError(() => (isCurrent() ? error : requestOvertaken))),
       handleTwoFaErrors(context, {
         isFromSecurityCode: !!isFromSecurityCode,
         isSecurityStepMandatory: this.store.selectSnapshot(TwoFaSelectors.isTwoFaMandatory),
@@ -61,10 +64,16 @@ export class SecurityCodes {
         if (answer && typeof answer === 'object') {
           this.keep(context, answer);
         }
-        // Nobody may wait for a code that was not sent.
-        return !answer || GetType(answer) === 'TwoFaData'
-          ? of(answer)
-          : throwError(() => (isTwoFaRefusal(answer) ? answer : new Error('The answer tells of no code.')));
+        if (!answer || GetType(answer) === 'TwoFaData') {
+          return of(answer);
+        }
+        // Nobody may wait for a code that was not sent. Of a refusal the participant has been told.
+        if (isTwoFaRefusal(answer)) {
+          return throwError(() => answer);
+        }
+        const failure = createServerError({ Message: 'global.error.ApplicationError' });
+        context.dispatch(new ExceptionServerException([failure]));
+        return throwError(() => failure);
       }),
     );
   }
@@ -86,6 +95,8 @@ export class SecurityCodes {
         handleRequestErrors(context),
         switchMap((answer) => {
           if (source === TwoFaSource.ONBOARDING && !answer && flowType) {
+            // Whoever has given the right code need not hear what became of another that was asked for.
+            latestRequest(this, 'code');
             return context.dispatch(new TwoFaSaveSettings());
           }
           context.patchState({ isValidatingCode: false });
