@@ -56,9 +56,12 @@ test('says when the accounts could not be loaded, and loads them again', async (
 test('stays where it is when a wizard cannot be opened or a change is refused', async ({ page, control }) => {
   await accounts.logInAndOpen();
   await control.fail('cashAccounts/paymentOptions');
-  await accounts.manage('Nordhafen Bank', 'Edit bank account');
-  await accounts.answer('OK');
-  await expect(page).toHaveURL(/bank-accounts$/);
+  await control.answer('cashAccounts/paymentOptions', { countryCurrencies: [null] });
+  for (let attempt = 0; attempt < 2; attempt++) {
+    await accounts.manage('Nordhafen Bank', 'Edit bank account');
+    await accounts.answer('OK');
+    await expect(page).toHaveURL(/bank-accounts$/);
+  }
   await control.fail('bankAccounts/delete');
   await accounts.manage('Nordhafen Bank', 'Delete account');
   await accounts.answer('Delete');

@@ -41,6 +41,12 @@ test('an account in Britain goes through every step, with a refusal at each, and
   await control.refuse('cashAccounts/details', { text: 'Not in this country.', field: 'countryId' });
   await accounts.press('Next');
   await expect(accounts.fieldMessages).toContainText('Not in this country.');
+  for (const form of [{}, { bankAccount: { fields: { ACCOUNTNUMBERS: [null] } } }]) {
+    await control.answer('cashAccounts/details', form);
+    await accounts.press('Next');
+    await accounts.answer('OK');
+    await expect(accounts.heading).toHaveText(place);
+  }
   await accounts.goOnTo('Your bank account');
 
   await accounts.field('Number of the institution’s account').fill('0001');
@@ -70,6 +76,10 @@ test('an account in Britain goes through every step, with a refusal at each, and
   await control.refuse('cashAccounts/verify', { text: 'There is no such street.', field: 'STREET' });
   await accounts.press('Next');
   await expect(accounts.fieldMessages).toContainText('no such street');
+  // Without the account there is nothing to check, and nothing to save.
+  await control.answer('cashAccounts/verify', {});
+  await accounts.press('Next');
+  await accounts.answer('OK');
   await accounts.goOnTo('Check your details');
 
   await expect(accounts.summaryValue('Account number')).toHaveText('00123456');

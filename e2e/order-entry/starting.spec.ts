@@ -82,6 +82,13 @@ test('passes over every question that has one answer', async ({ page, control })
   expect((await sent(control)).slice(0, 5)).toEqual(['products', 'transactions', 'groups', 'details', 'distribution']);
   await order.press('Back');
   await order.expectStep(transaction);
+  for (const details of [{}, { group: { tradingLocations: [null] } }]) {
+    await control.answer('orderEntry/details', details);
+    await order.press('Next');
+    await order.alert.getByRole('button', { name: 'OK' }).click();
+    await expect(order.alert).toHaveCount(0);
+    await order.expectStep(transaction);
+  }
   await order.press('Next');
   await order.expectStep('Where should the proceeds go?');
   await order.press('Check order');

@@ -117,13 +117,21 @@ for (const [answer, savePreference] of [
   });
 }
 
-test('what the company has chosen is shown first and can be changed', async ({ page, takePicture }) => {
+test('what the company has chosen is shown first and can be changed', async ({ page, control, takePicture }) => {
   const election = new ElectionScreen(page);
   await election.openFromTask('PSU 2023');
   await election.goOnTo('Your current choice', 'Start');
   await expect(election.shown('tlm-account-select button').first()).toBeDisabled();
   await takePicture('election-review');
   await election.goOnTo(SHARES, 'Change');
+  // Nobody can have checked an election that came without its shares and its method.
+  await control.answer('tavElections/summary', {});
+  await election.goToSummary();
+  await expect(election.button('Submit')).toBeDisabled();
+  await election.press('Back');
+  await expect(election.title).toHaveText('How would you like to pay the taxes?');
+  await election.press('Back');
+  await expect(election.title).toHaveText(SHARES);
   await election.goToSummary('Pay the taxes with my salary');
   await expect(election.shown('tlm-account-select')).toHaveCount(1);
   await election.press('Submit');

@@ -70,7 +70,7 @@ export class BrokerageAccountSummaryState {
           }),
           messages: answer.messages?.entries ?? null,
         }),
-        { displayAlert: true },
+        { expects: 'bankAccount', displayAlert: true },
       ),
     );
   }

@@ -46,7 +46,7 @@ abstract class CashAccountFormState {
     isStillWanted?: () => boolean,
   ): Observable<CashAccountFormStateModel> {
     return this.webApi.post<CashAccountAnswer>(Endpoint.CONTROLLER, action, payload).pipe(
-      expectData(),
+      expectData('bankAccount'),
       handleRequestErrors(context, { isCurrent: latestRequest(this, action, isStillWanted) }),
       map((answer) => ({ dynamicForm: toForm(answer), messages: answer.messages?.entries ?? null })),
       tap((form) => context.patchState(form)),

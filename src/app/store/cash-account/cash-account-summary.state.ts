@@ -50,7 +50,7 @@ export class CashAccountSummaryState {
   ): Observable<unknown> {
     const payload = toCashAccountFieldset(data);
     return this.webApi.post<CashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.SUMMARY, payload).pipe(
-      expectData(),
+      expectData('bankAccount'),
       handleRequestErrors(context, { isCurrent: latestRequest(this, 'summary') }),
       tap((bankAccount) =>
         context.patchState({

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { Store, type StateContext } from '@ngxs/store';
-import { EMPTY, filter, of, switchMap, type Observable } from 'rxjs';
+import { EMPTY, filter, of, switchMap, tap, type Observable } from 'rxjs';
+import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { getCurrentFlow, getCurrentFlowName, isStillWanted } from './flow.selectors';
 import type { FlowNextPayload, FlowStepsStateModel } from './flow.types';
 
@@ -24,6 +25,7 @@ export abstract class BaseFlowStepsState {
       ? context.dispatch(new step.resolverAction())
       : of(undefined);
     return prepared.pipe(
+      tap({ error: (error) => tellOwnError(context, error) }),
       filter(() => this.store.selectSnapshot(isWanted)),
       switchMap(() => {
         const skips = typeof step.shouldSkip === 'function' ? step.shouldSkip(this.store) : step.shouldSkip;

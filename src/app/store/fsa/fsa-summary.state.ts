@@ -43,7 +43,7 @@ export class FsaSummaryState {
   requestFsaSummary(context: StateContext<Model>): Observable<unknown> {
     const request = this.store.selectSnapshot(FsaTaxpayerDetailsState.getRequestPayload);
     return this.webApi.post<GermanTaxAnswer>(Endpoint.CONTROLLER, Endpoint.VERIFY, request).pipe(
-      expectData(),
+      expectData('fsaInfo'),
       handleRequestErrors(context, { isCurrent: latestRequest(this, 'summary') }),
       tap((answer) =>
         context.patchState({

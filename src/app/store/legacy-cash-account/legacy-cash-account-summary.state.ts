@@ -64,7 +64,7 @@ export class LegacyCashAccountSummaryState {
   private verify(context: StateContext<Model>): Observable<unknown> {
     const request = this.store.selectSnapshot(LegacyCashAccountBankDetailsState.getRequestPayload);
     return this.webApi.post<LegacyCashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.VERIFY, request).pipe(
-      expectData(),
+      expectData('bankAccount'),
       handleRequestErrors(context, { isCurrent: latestRequest(this, 'summary') }),
       tap((answer) =>
         context.patchState({

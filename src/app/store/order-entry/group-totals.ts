@@ -46,9 +46,10 @@ export function toGroupTotalItems(group: Group): GroupTotalItem[] | null {
     return null;
   }
   const { groupTotals, tableMetaData, actionableQuantity, inputQuantity, productType } = group;
+  // What is not known is not none.
   const toQuantity = (amount?: number | null): Quantity => ({
     $type: 'Quantity',
-    amount: amount ?? 0,
+    amount: (amount ?? null) as number,
     precision: actionableQuantity?.precision,
     unit: null,
   });
@@ -58,11 +59,11 @@ export function toGroupTotalItems(group: Group): GroupTotalItem[] | null {
       productType: unit?.code ?? '',
       messages,
       label: name,
-      inputQuantity: toQuantity(inputAmount),
+      inputQuantity: toQuantity(inputAmount ?? 0),
       actionableQuantity: toQuantity(amount),
     }));
   }
-  const actionable = actionableQuantity ?? toQuantity(0);
+  const actionable = actionableQuantity ?? toQuantity();
   return [
     {
       groupType: null,

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { of, switchMap, type Observable } from 'rxjs';
+import { map, of, switchMap, type Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import { ExceptionsClearFieldMessages, ExceptionsSendFieldMessages } from '@app/server/errors/exception.actions';
 import { loadInto } from '@app/server/errors/load-into';
@@ -166,8 +166,10 @@ export class OrderTypeDetailsState {
       groupId: groupId ?? this.store.selectSnapshot(GroupListState.getSelectedGroup)?.id,
     };
     return this.webApi
-      .post<OrderEntryResponse>(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.DETAILS, request)
+      .post<OrderEntryResponse | null>(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.DETAILS, request)
       .pipe(
+        // Without shares there has to be a word about why; a quantity of nothing can't be chosen.
+        map((details) => (details?.group || details?.messages?.entries?.length ? details : null) as OrderEntryResponse),
         loadInto(
           this,
           context,

@@ -113,12 +113,12 @@ export class TavElectionSummaryState {
     return formatNamesWithAddress(fullName, checkPaymentInfo?.deliveryAddress, checkPaymentInfo?.jointHolderName);
   }
 
-  /** An empty text counts as a choice. */
+  /** An empty text counts as a choice. Nobody can have checked an election that came without its shares and method. */
   @Selector()
   static isSummaryStepValid({ electionSummary, form, allowCheckPayment }: TavElectionSummaryStateModel): boolean {
     const model = form?.model;
     return (
-      !!electionSummary &&
+      !!(electionSummary?.instruments.length || electionSummary?.paymentMethod) &&
       !!model &&
       (!electionSummary.cashAccount || model.cashAccountId != null) &&
       (!electionSummary.depotAccount || model.depotAccountId != null) &&
