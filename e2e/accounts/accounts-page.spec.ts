@@ -2,6 +2,7 @@ import { AxeBuilder } from '@axe-core/playwright';
 import { AccountsScreen } from '../screens/accounts-screen';
 import { pressBackButton } from '../support/back-button';
 import { expectNoBarriers } from '../support/barriers';
+import { loseNextAnswer } from '../support/lost-answer';
 import { expect, test } from '../support/test';
 
 let accounts: AccountsScreen;
@@ -84,6 +85,12 @@ test('stays where it is when a wizard cannot be opened or a change is refused', 
   await accounts.answer('Leave');
   await expect(page).toHaveURL(/bank-accounts$/);
   await expect(accounts.cards).toHaveCount(3);
+
+  await loseNextAnswer(page, /bankAccounts\/delete/);
+  await accounts.manage('Nordhafen Bank', 'Delete account');
+  await accounts.answer('Delete');
+  await accounts.answer('OK');
+  await expect(accounts.cards).toHaveCount(2);
 });
 
 test('offers the first account to somebody who has none, and no brokerage account where there is none to have', async ({

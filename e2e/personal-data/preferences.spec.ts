@@ -3,6 +3,7 @@ import { holdingsOfAnna } from '../../participant-server/participants/holdings';
 import { MyDataScreen } from '../screens/my-data-screen';
 import { OverviewScreen } from '../screens/overview-screen';
 import { expectNoBarriers } from '../support/barriers';
+import { loseNextAnswer } from '../support/lost-answer';
 import { expect, test } from '../support/test';
 
 test('language, format and currency change every open page', async ({ page, control, takePicture }) => {
@@ -79,6 +80,12 @@ test('a preference that is not saved keeps its old value and says why', async ({
   await my.answer('OK');
   await expect(my.preferences).not.toContainText('Not today.');
   await expect(currency).toContainText('Swiss Franc');
+
+  await loseNextAnswer(page, /preferences\/save/);
+  await currency.click();
+  await my.pick('Euro');
+  await expect(currency).toContainText('Euro');
+  await expect(my.alert).toHaveCount(0);
 
   await control.challenge('preferences/save');
   await notifications.click();

@@ -2,6 +2,7 @@ import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import { TransactionsScreen } from '../screens/transactions-screen';
 import { expectNoBarriers } from '../support/barriers';
+import { loseNextAnswer } from '../support/lost-answer';
 import { expect, test } from '../support/test';
 
 const agreement = (page: Page) => page.locator('tlm-order-cancellation-agreement');
@@ -91,6 +92,8 @@ test('an order that the server does not cancel is not called cancelled', async (
   await submit(page).click();
   await expect(agreement(page)).toContainText('The order has been executed.');
 
+  expect(await control.calls('transactions/library')).toHaveLength(1);
+
   await control.fail('orderCancellation/submit', 'connection');
   await submit(page).click();
   await expect(transactions.alert).toBeVisible();
@@ -98,7 +101,6 @@ test('an order that the server does not cancel is not called cancelled', async (
   await expect(transactions.alert).toHaveCount(0);
   await expect(submit(page)).toBeEnabled();
   await expect(confirmation(page)).toHaveCount(0);
-  expect(await control.calls('transactions/library')).toHaveLength(1);
 
   await quit(page).click();
   await transactions.answer('Stay here');
@@ -106,4 +108,16 @@ test('an order that the server does not cancel is not called cancelled', async (
   await quit(page).click();
   await transactions.answer('Leave');
   await expect(transactions.status).toHaveText('Sent to market');
+
+  // Cancelled it is, but nobody hears of it: every page shows how things stand.
+  await transactions.record.getByRole('button', { name: 'Cancel order' }).click();
+  await accept(page);
+  await loseNextAnswer(page, /orderCancellation\/submit/);
+  await submit(page).click();
+  await transactions.answer('OK');
+  await quit(page).click();
+  await transactions.answer('Leave');
+  await expect(transactions.status).toHaveText('Cancelled');
+  await page.getByRole('tab', { name: 'Overview' }).click();
+  await expect(page.locator('.large-total')).toContainText('CHF 56,902.39');
 });

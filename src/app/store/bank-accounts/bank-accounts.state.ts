@@ -11,6 +11,7 @@ import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { refuseErrors } from '@app/server/errors/refuse-errors';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
+import type { ServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { LoadingService } from '../loading/loading.service';
@@ -171,7 +172,12 @@ export class BankAccountsState {
       this.webApi.post<{ messages?: { entries?: ServerMessage[] } } | null>(CONTROLLER, action, { id }).pipe(
         handleRequestErrors(context),
         refuseErrors(context),
-        tap(() => context.dispatch(sequel)),
+        tap({
+          next: () => context.dispatch(sequel),
+          // The change may have taken place all the same.
+          error: ({ IsNetwork, IsTimeout }: Partial<ServerError>) =>
+            (IsNetwork || IsTimeout) && context.dispatch(sequel),
+        }),
       ),
     );
   }

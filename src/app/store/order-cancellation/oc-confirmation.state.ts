@@ -7,6 +7,7 @@ import { ExceptionsSendNonFieldMessages } from '@app/server/errors/exception.act
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { refusedByAnswer } from '@app/server/errors/silent-failures';
+import type { ServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { PlanDetailsRefresh } from '../plan-details/plan-details.actions';
 import { PlanSummaryFetch } from '../plan-summary/plan-summary.actions';
@@ -61,11 +62,18 @@ export class OcConfirmationState {
           }
           return context.dispatch(new OrderCancellationCompleted());
         }),
+        catchError((error: Partial<ServerError>) => {
+          // Nobody knows whether the order is cancelled; what that would have changed tells the participant.
+          if (error.IsNetwork || error.IsTimeout) {
+            context.dispatch(new OrderCancellationCompleted());
+          }
+          return throwError(() => error);
+        }),
       ),
     );
   }
 
-  /** The order is cancelled whatever becomes of these. */
+  /** Whether the order is cancelled depends on none of these. */
   @Action(OrderCancellationCompleted)
   orderCancellationCompleted(context: OcConfirmationContext): Observable<unknown> {
     const refreshes = [

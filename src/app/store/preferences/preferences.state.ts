@@ -21,6 +21,7 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { filterSupportedLanguages } from '@app/server/language/cultures';
+import type { ServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import {
@@ -216,6 +217,7 @@ export class PreferencesState {
       getPreferenceByKey(preferences, PreferenceType.LANGUAGE, companyLanguages) ??
       this.store.selectSnapshot(PreferencesState.getLanguagePreference);
     return this.webApi.post('preferences', 'save', { userPreferences: preferences }).pipe(
+      catchError((error: ServerError) => this.makeSure(preferences, error)),
       handleRequestErrors(context),
       catchError((error) => {
         context.patchState({ savePreferenceState: PreferenceModelState.Error });
@@ -277,6 +279,24 @@ export class PreferencesState {
   @Action(PreferencesSaveOnboardingFormat)
   saveOnboardingFormat(context: PreferencesContext, { code }: PreferencesSaveOnboardingFormat): void {
     context.dispatch(new PreferencesSetPreferences([{ type: PreferenceType.FORMATTING, value: code }]));
+  }
+
+  /** When only the answer was lost, the server has the new values, and they count as saved. */
+  private makeSure(sent: PreferenceItem[], error: ServerError): Observable<unknown> {
+    const fail = () => throwError(() => error);
+    if (!error.IsNetwork && !error.IsTimeout) {
+      return fail();
+    }
+    return this.webApi.get<AvailablePreferences | null>('preferences', 'list').pipe(
+      catchError(fail),
+      switchMap((answer) => {
+        const known = answer?.userPreferences ?? [];
+        const isSaved = sent.every(({ type, value }) =>
+          known.some((item) => item.type === type && item.value === value),
+        );
+        return isSaved ? of(undefined) : fail();
+      }),
+    );
   }
 
   /**
