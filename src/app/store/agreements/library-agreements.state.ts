@@ -7,6 +7,7 @@ import { AlertQueue } from '@app/server/actions/alert.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { createServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
@@ -102,6 +103,7 @@ export class LibraryAgreementsState {
     return onceAtATime(this, 'submit', () =>
       this.webApi.post('agreements', 'submit', { id, action: status }).pipe(
         handleRefusal(context),
+        whenOutcomeUnknown(() => context.dispatch(new LibraryAgreementsRefreshAgreements())),
         switchMap(() => {
           this.showAnswer(context, answered);
           return context.dispatch(new LibraryAgreementsRefreshAgreements());

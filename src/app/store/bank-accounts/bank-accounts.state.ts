@@ -10,8 +10,8 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { refuseErrors } from '@app/server/errors/refuse-errors';
+import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
-import type { ServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { LoadingService } from '../loading/loading.service';
@@ -172,12 +172,8 @@ export class BankAccountsState {
       this.webApi.post<{ messages?: { entries?: ServerMessage[] } } | null>(CONTROLLER, action, { id }).pipe(
         handleRequestErrors(context),
         refuseErrors(context),
-        tap({
-          next: () => context.dispatch(sequel),
-          // The change may have taken place all the same.
-          error: ({ IsNetwork, IsTimeout }: Partial<ServerError>) =>
-            (IsNetwork || IsTimeout) && context.dispatch(sequel),
-        }),
+        whenOutcomeUnknown(() => context.dispatch(sequel)),
+        tap(() => context.dispatch(sequel)),
       ),
     );
   }

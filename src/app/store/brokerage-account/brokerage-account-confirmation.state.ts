@@ -5,6 +5,7 @@ import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { refuseErrors } from '@app/server/errors/refuse-errors';
+import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { accountRefreshes } from '../bank-accounts/account-refreshes';
 import { BrokerageAccountEndpoint as Endpoint } from './brokerage-account-endpoint';
@@ -41,6 +42,7 @@ export class BrokerageAccountConfirmationState {
           expects: false,
         }),
         refuseErrors(context),
+        whenOutcomeUnknown(() => context.dispatch(new BrokerageAccountBrokerageAccountCompleted())),
         tap(() => context.dispatch(new BrokerageAccountBrokerageAccountCompleted())),
       ),
     );

@@ -7,6 +7,7 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
+import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { GlobalizationState } from '@app/server/language/globalization.state';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -269,7 +270,10 @@ export class ContactDataState {
               contact.contactCategory === contactCategory ? withDefault(contact) : contact,
             ),
           });
-    return this.save(context, () => request).pipe(refreshBehind(context));
+    return this.save(context, () => request).pipe(
+      whenOutcomeUnknown(() => context.dispatch(new ContactDataRefresh())),
+      refreshBehind(context),
+    );
   }
 
   @Action(ContactDataDeleteContactGroup)
@@ -293,7 +297,10 @@ export class ContactDataState {
           city: null,
         })),
     });
-    return this.save(context, () => request).pipe(refreshBehind(context));
+    return this.save(context, () => request).pipe(
+      whenOutcomeUnknown(() => context.dispatch(new ContactDataRefresh())),
+      refreshBehind(context),
+    );
   }
 
   @Action(ContactDataSendDateOfBirthData)

@@ -4,6 +4,7 @@ import { tap, type Observable } from 'rxjs';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { refuseErrors } from '@app/server/errors/refuse-errors';
+import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { FsaFsaCompleted, FsaRefreshDetails, FsaSubmitFsaAccount } from './fsa.actions';
 import { GermanTaxEndpoint as Endpoint } from './german-tax-endpoint';
@@ -24,6 +25,7 @@ export class FsaConfirmationState {
         .pipe(
           handleRequestErrors(context),
           refuseErrors(context),
+          whenOutcomeUnknown(() => context.dispatch(new FsaFsaCompleted())),
           tap(() => context.dispatch(new FsaFsaCompleted())),
         ),
     );

@@ -6,6 +6,7 @@ import type { ServerMessage } from '@app/base/types';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { refuseErrors } from '@app/server/errors/refuse-errors';
+import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { accountRefreshes } from '../bank-accounts/account-refreshes';
 import { LegacyCashAccountEndpoint as Endpoint } from './legacy-cash-account-endpoint';
@@ -45,6 +46,7 @@ export class LegacyCashAccountConfirmationState {
       this.webApi.post<LegacyCashAccountAnswer | null>(Endpoint.CONTROLLER, Endpoint.SUBMIT, request).pipe(
         handleRequestErrors(context),
         refuseErrors(context),
+        whenOutcomeUnknown(() => context.dispatch(new LegacyCashAccountLegacyCashAccountCompleted())),
         tap((answer) => {
           context.patchState({ accountStatus: answer?.outcome ?? null, messages: answer?.messages?.entries ?? [] });
           context.dispatch(new LegacyCashAccountLegacyCashAccountCompleted());

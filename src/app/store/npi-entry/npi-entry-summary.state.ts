@@ -4,6 +4,7 @@ import { switchMap, tap, type Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { TasksRefresh } from '../tasks/tasks.actions';
 import { NpiDetailsRefreshNpiDetail } from '../npi-details/npi-details.actions';
@@ -58,6 +59,7 @@ export class NpiEntrySummaryState {
   submitNpiEntry(context: SummaryContext, { request }: NpiEntrySubmitNpiEntry): Observable<unknown> {
     return this.webApi.post(NPI_CONTROLLER, NpiEntryEndpoint.SUBMIT, request).pipe(
       handleRequestErrors(context),
+      whenOutcomeUnknown(() => context.dispatch(new NpiEntryCompleted())),
       // What is submitted is submitted, whatever becomes of the refreshes.
       tap(() => context.dispatch(new NpiEntryCompleted()).subscribe({ error: () => undefined })),
     );

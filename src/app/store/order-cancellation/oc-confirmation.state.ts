@@ -7,7 +7,7 @@ import { ExceptionsSendNonFieldMessages } from '@app/server/errors/exception.act
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { refusedByAnswer } from '@app/server/errors/silent-failures';
-import type { ServerError } from '@app/server/web-api/server-exception';
+import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { PlanDetailsRefresh } from '../plan-details/plan-details.actions';
 import { PlanSummaryFetch } from '../plan-summary/plan-summary.actions';
@@ -62,13 +62,7 @@ export class OcConfirmationState {
           }
           return context.dispatch(new OrderCancellationCompleted());
         }),
-        catchError((error: Partial<ServerError>) => {
-          // Nobody knows whether the order is cancelled; what that would have changed tells the participant.
-          if (error.IsNetwork || error.IsTimeout) {
-            context.dispatch(new OrderCancellationCompleted());
-          }
-          return throwError(() => error);
-        }),
+        whenOutcomeUnknown(() => context.dispatch(new OrderCancellationCompleted())),
       ),
     );
   }

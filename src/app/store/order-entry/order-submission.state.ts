@@ -8,6 +8,7 @@ import { AlertQueue } from '@app/server/actions/alert.actions';
 import { SymbolicLinksHandleTriggerLinkRequest, SymbolicLinkSource } from '@app/server/actions/symbolic-links.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { TranslateState } from '@app/server/language/translate.state';
 import type { ServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -166,13 +167,10 @@ export class OrderSubmissionState {
           this.tellWhoeverLeft(context, messages);
           return of(undefined);
         }),
+        whenOutcomeUnknown(() => context.dispatch(new OrderEntrySubmitOrderEntryCompleted())),
         catchError((error: ServerError) => {
           if (error.InnerException?.errorCode === ErrorCode.INVALID_REQUEST) {
             this.tellWhoeverLeft(context, ExceptionMessages.ExtractMessages(error.InnerException as object).nonField);
-          }
-          // Nobody knows whether the order has arrived; what it would have changed tells the participant.
-          if (error.IsNetwork || error.IsTimeout) {
-            context.dispatch(new OrderEntrySubmitOrderEntryCompleted());
           }
           return throwError(() => error);
         }),

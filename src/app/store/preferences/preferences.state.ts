@@ -20,6 +20,7 @@ import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
+import { isOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { filterSupportedLanguages } from '@app/server/language/cultures';
 import type { ServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -284,7 +285,7 @@ export class PreferencesState {
   /** When only the answer was lost, the server has the new values, and they count as saved. */
   private makeSure(sent: PreferenceItem[], error: ServerError): Observable<unknown> {
     const fail = () => throwError(() => error);
-    if (!error.IsNetwork && !error.IsTimeout) {
+    if (!isOutcomeUnknown(error)) {
       return fail();
     }
     return this.webApi.get<AvailablePreferences | null>('preferences', 'list').pipe(

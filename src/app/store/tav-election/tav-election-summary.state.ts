@@ -9,6 +9,7 @@ import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { refuseErrors } from '@app/server/errors/refuse-errors';
+import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { TableViewItem } from '../display/table-view-item';
@@ -158,6 +159,7 @@ export class TavElectionSummaryState {
       return this.webApi.post<SubmitAnswer | null>(CONTROLLER, SUBMIT, request).pipe(
         loadInto(this, context, () => ({}), { request: SUBMIT, expects: false, displayAlert: true }),
         refuseErrors(context),
+        whenOutcomeUnknown(() => context.dispatch(new TavElectionCompleted())),
         tap({ error: () => context.patchState({ failed: true }) }),
         switchMap((answer) => {
           context.patchState({ messages: answer?.messages?.entries ?? [] });

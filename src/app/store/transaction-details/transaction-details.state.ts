@@ -5,6 +5,7 @@ import { AlertQueue } from '@app/server/actions/alert.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import type { TableViewItem } from '../display/table-view-item';
@@ -110,6 +111,7 @@ export class TransactionDetailsState {
       this.webApi.post('transactions', action, { transactionId, accountId, distributionType: type }).pipe(
         tellRefusal(context),
         handleRequestErrors(context, { displayAlert: false }),
+        whenOutcomeUnknown(() => this.refreshEverything(context)),
         switchMap(() => this.refreshEverything(context)),
       ),
     );
@@ -142,6 +144,7 @@ export class TransactionDetailsState {
       this.webApi.post('transactions', 'cancelTransfer', request).pipe(
         tellRefusal(context),
         handleRequestErrors(context),
+        whenOutcomeUnknown(() => this.refreshEverything(context)),
         switchMap(() => this.refreshEverything(context)),
       ),
     );
