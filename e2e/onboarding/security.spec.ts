@@ -63,7 +63,9 @@ test('a security phone that must be set up can’t be skipped, and its code may 
     await route.fulfill({ response });
   });
   await control.block('twoFaSigning/code', 'ACTION_BLOCKED', 'No codes today.');
+  const asked = page.waitForRequest('**/twoFaSigning/code*');
   await visit.press('Call me with a code');
+  await asked;
   await visit.enterCode('01234567');
   await visit.expectStep('security-final');
   release();
