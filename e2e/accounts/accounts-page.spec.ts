@@ -119,7 +119,16 @@ for (const [userId, address] of [
 ]) {
   test(`user ${userId} enters a bank account at ${address}`, async ({ page }) => {
     await accounts.logInAndOpen(userId);
-    await accounts.manage('Nordhafen Bank', 'Edit bank account');
+    // A quick finger picks from a list that is still on its way up.
+    await page.evaluate(() => {
+      const pick = () => {
+        const entries = [...document.querySelectorAll<HTMLElement>('ion-modal tlm-lookup-list-item button')];
+        const edit = entries.find(({ textContent }) => textContent?.includes('Edit bank account'));
+        return edit ? edit.click() : requestAnimationFrame(pick);
+      };
+      pick();
+    });
+    await accounts.card('Nordhafen Bank').getByRole('button', { name: 'Manage' }).click();
     await expect(page).toHaveURL(new RegExp(address));
   });
 }

@@ -147,7 +147,10 @@ export class ModalService {
       if (cssHeight) {
         modal.style.setProperty('--height', cssHeight);
       }
-      void modal.onDidDismiss().then(() => this.forget(id));
+      // A quick finger closes a page that is still on its way up, before anybody listens.
+      const [isLeaving, isGone] = [modal.onWillDismiss(), modal.onDidDismiss()];
+      Object.assign(modal, { onWillDismiss: () => isLeaving, onDidDismiss: () => isGone });
+      void isGone.then(() => this.forget(id));
       await modal.present();
       return modal;
     } catch (failure) {
