@@ -130,7 +130,7 @@ describe('submitting an order', () => {
     refuse(ORDER_ENTRY_FLOW, { messages: error });
     expect(alerts).toEqual([]);
     refuse(null, { messages: error });
-    const messages = [{ type: 'ERROR', text: 'Closed' }];
+    const messages = [{ type: 'ERROR', text: 'Closed', field: 'depotAccountId' }];
     refuse(null, null, { InnerException: { errorCode: ErrorCode.INVALID_REQUEST, messages } });
     expect(alerts).toEqual(['No', 'Closed']);
   });

@@ -170,7 +170,8 @@ export class OrderSubmissionState {
         whenOutcomeUnknown(() => context.dispatch(new OrderEntrySubmitOrderEntryCompleted())),
         catchError((error: ServerError) => {
           if (error.InnerException?.errorCode === ErrorCode.INVALID_REQUEST) {
-            this.tellWhoeverLeft(context, ExceptionMessages.ExtractMessages(error.InnerException as object).nonField);
+            const { field, nonField } = ExceptionMessages.ExtractMessages(error.InnerException as object);
+            this.tellWhoeverLeft(context, [...nonField, ...field]);
           }
           return throwError(() => error);
         }),
