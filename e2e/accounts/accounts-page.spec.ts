@@ -95,8 +95,10 @@ test('stays where it is when a wizard cannot be opened or a change is refused', 
 
 test('offers the first account to somebody who has none, and no brokerage account where there is none to have', async ({
   page,
+  control,
   takePicture,
 }) => {
+  await control.answer('bankAccounts/list', { cashAccounts: [null] });
   await accounts.logInAndOpen('10000016');
   await expect(page.getByText('You have no accounts yet')).toBeVisible();
   await takePicture('accounts-none');

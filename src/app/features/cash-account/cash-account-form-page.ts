@@ -2,9 +2,11 @@ import { computed, Directive, inject, InjectionToken, type ValueProvider, viewCh
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Store, type ActionDef } from '@ngxs/store';
 import { of, switchMap } from 'rxjs';
+import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { FormFacade } from '@app/shared/forms/form.facade';
 import { formValidity$ } from '@app/shared/forms/model';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
+import { stillEntered } from '@app/store/bank-accounts/still-entered';
 import { FlowCashAccountNext } from '@app/store/cash-account/cash-account-flow.actions';
 import type { CashAccountDetailsState } from '@app/store/cash-account/cash-account-forms.states';
 import { FLOW_MAIN_TARGET, FlowFacade } from '@app/store/flow/flow.facade';
@@ -61,10 +63,10 @@ export abstract class CashAccountFormPage {
     }
     const { request } = this.config;
     this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: request });
+    const isUnchanged = stillEntered(() => view.getFormData());
     this.store.dispatch(new request(view.getFormData())).subscribe({
-      next: () => this.store.dispatch(new FlowCashAccountNext()),
-      // A refusal shows at the fields.
-      error: () => undefined,
+      next: () => isUnchanged() && this.store.dispatch(new FlowCashAccountNext()),
+      error: (error) => tellOwnError(this.store, error),
     });
   }
 }

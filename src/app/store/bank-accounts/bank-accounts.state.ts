@@ -90,8 +90,8 @@ export class BankAccountsState {
   fetchBankAccounts(context: BankAccountsContext): Observable<unknown> {
     return this.webApi.get<AccountLists>(CONTROLLER, 'list').pipe(
       loadInto(this, context, ({ cashAccounts, brokerageAccounts }) => ({
-        cashAccounts: cashAccounts ?? [],
-        brokerageAccounts: brokerageAccounts ?? [],
+        cashAccounts: (cashAccounts ?? []).filter((account) => !!account),
+        brokerageAccounts: (brokerageAccounts ?? []).filter((account) => !!account),
       })),
     );
   }

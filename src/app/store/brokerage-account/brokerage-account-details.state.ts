@@ -8,6 +8,7 @@ import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { FormSlot } from '../bank-accounts/form-slot';
 import { offered, toTransferBrokerListItem } from '../bank-accounts/list-items';
+import { stillEntered } from '../bank-accounts/still-entered';
 import type { LookupListItem } from '../lookup-list/lookup-list-item';
 import { BrokerageAccountEndpoint as Endpoint } from './brokerage-account-endpoint';
 import { BrokerageAccountLocationState } from './brokerage-account-location.state';
@@ -142,18 +143,14 @@ export class BrokerageAccountDetailsState {
 
   @Action(BrokerageAccountRequestBrokerageAccountDetails)
   requestBrokerageAccountDetails(context: StateContext<Model>): Observable<unknown> {
-    const getCountry = () => this.store.selectSnapshot(BrokerageAccountLocationState.getSelectedCountry);
-    const country = getCountry();
-    const bankAccount = {
-      country,
-      accountNumber: this.store.selectSnapshot(BrokerageAccountLocationState.getEnteredAccountNumber),
-    };
-    return this.webApi.post<BrokerageAccountAnswer>(Endpoint.CONTROLLER, Endpoint.DETAILS, { bankAccount }).pipe(
-      loadInto(this, context, toDetails, {
-        displayAlert: true,
-        // The country decides which steps follow: those of another one would be the wrong ones.
-        isStillWanted: () => getCountry()?.code === country?.code,
-      }),
+    const getRequest = () => ({
+      bankAccount: {
+        country: this.store.selectSnapshot(BrokerageAccountLocationState.getSelectedCountry),
+        accountNumber: this.store.selectSnapshot(BrokerageAccountLocationState.getEnteredAccountNumber),
+      },
+    });
+    return this.webApi.post<BrokerageAccountAnswer>(Endpoint.CONTROLLER, Endpoint.DETAILS, getRequest()).pipe(
+      loadInto(this, context, toDetails, { displayAlert: true, isStillWanted: stillEntered(getRequest) }),
       tap(({ bankAccount: account, joint }) => {
         const { hasTransferBrokersList, transferBrokers } = context.getState();
         const clearingInformation = account?.clearingInformation ?? null;

@@ -4,6 +4,7 @@ import type { Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { stillEntered } from '../bank-accounts/still-entered';
 import type { SummarySection } from '../bank-accounts/summary-section';
 import type { MaskedAddress } from '../bank-accounts/taxpayer';
 import { BrokerageAccountDetailsState as DetailsState } from './brokerage-account-details.state';
@@ -51,10 +52,12 @@ export class BrokerageAccountSummaryState {
   @Action(BrokerageAccountRequestBrokerageAccountSummary)
   requestBrokerageAccountSummary(context: StateContext<Model>): Observable<unknown> {
     const isTaxpayerSkipped = this.store.selectSnapshot(BrokerageDetailsState.canSkipTaxpayerDetailsStep);
-    const [action, request] = isTaxpayerSkipped
-      ? [Endpoint.VERIFY, { bankAccount: { bank: this.select(BrokerageDetailsState.getEnteredBrokerageBankDetails) } }]
-      : [Endpoint.TIN, this.getTaxpayerRequest()];
-    return this.webApi.post<BrokerageAccountAnswer>(Endpoint.CONTROLLER, action, request).pipe(
+    const action = isTaxpayerSkipped ? Endpoint.VERIFY : Endpoint.TIN;
+    const getRequest = () =>
+      isTaxpayerSkipped
+        ? { bankAccount: { bank: this.select(BrokerageDetailsState.getEnteredBrokerageBankDetails) } }
+        : this.getTaxpayerRequest();
+    return this.webApi.post<BrokerageAccountAnswer>(Endpoint.CONTROLLER, action, getRequest()).pipe(
       loadInto(
         this,
         context,
@@ -70,7 +73,7 @@ export class BrokerageAccountSummaryState {
           }),
           messages: answer.messages?.entries ?? null,
         }),
-        { expects: 'bankAccount', displayAlert: true },
+        { expects: 'bankAccount', displayAlert: true, isStillWanted: stillEntered(getRequest) },
       ),
     );
   }

@@ -65,13 +65,16 @@ describe('entry of a brokerage account', () => {
     expect(store.selectSnapshot(BrokerageAccountLocationState.isAccountCountryReadonly)).toBe(isReadonly);
   });
 
-  it('drops the answer for a country that has been changed meanwhile', () => {
+  it.each([
+    ['country', { countryId: 'DE' }],
+    ['number', { accountNumber: '0450' }],
+  ])('drops the answer for a %s that has been changed meanwhile', (_, change) => {
     request(new BrokerageAccountRequestBrokerageAccountLocation(), { countries: [switzerland, germany] });
     const answer = new Subject<BrokerageAccountAnswer>();
     post.mockReturnValue(answer);
     const outcome = vi.fn();
     store.dispatch(new BrokerageAccountRequestBrokerageAccountDetails()).subscribe({ next: outcome, error: outcome });
-    enter(Endpoint.LOCATION_FORM, { countryId: 'DE' });
+    enter(Endpoint.LOCATION_FORM, change);
     answer.next({ joint: true });
     expect(outcome).toHaveBeenCalledExactlyOnceWith(requestOvertaken);
     expect(store.selectSnapshot(BrokerageAccountDetailsState.isJointAccount)).toBeNull();

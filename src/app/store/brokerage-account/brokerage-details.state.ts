@@ -7,6 +7,7 @@ import type { AnonymizableOfString, ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { FormSlot } from '../bank-accounts/form-slot';
+import { stillEntered } from '../bank-accounts/still-entered';
 import { BrokerageAccountDetailsState } from './brokerage-account-details.state';
 import { BrokerageAccountEndpoint as Endpoint, BrokerageCountry } from './brokerage-account-endpoint';
 import { BrokerageAccountRequestBrokerageBankDetails } from './brokerage-account.actions';
@@ -87,23 +88,27 @@ export class BrokerageDetailsState {
 
   @Action(BrokerageAccountRequestBrokerageBankDetails)
   requestBrokerageDetails(context: StateContext<Model>): Observable<unknown> {
-    const details = BrokerageAccountDetailsState;
-    const isJoint = this.store.selectSnapshot(details.getSelectedIsJointAccount);
-    const bankAccount = {
-      accountName: this.store.selectSnapshot(details.getEnteredAccountName),
-      accountNumber: { $type: 'AnonymizableOfString', ...this.store.selectSnapshot(details.getAccountNumber) },
-      brokerEmail: this.store.selectSnapshot(details.getEnteredBrokerEmail),
-      clearingInformation: this.store.selectSnapshot(details.getEnteredClearingInformation),
-      beneficiaryType: isJoint ? BeneficiaryType.JOINT : BeneficiaryType.INDIVIDUAL,
-    };
-    return this.webApi.post<BrokerageAccountAnswer>(Endpoint.CONTROLLER, Endpoint.BANK_DETAILS, { bankAccount }).pipe(
-      loadInto(this, context, toBankDetails, { displayAlert: true }),
+    const getRequest = () => ({ bankAccount: this.getEnteredAccount() });
+    return this.webApi.post<BrokerageAccountAnswer>(Endpoint.CONTROLLER, Endpoint.BANK_DETAILS, getRequest()).pipe(
+      loadInto(this, context, toBankDetails, { displayAlert: true, isStillWanted: stillEntered(getRequest) }),
       tap(({ bankAccount: account }) => {
         const { bankCode = null, bankName = null, swiftId = null } = account?.bank ?? {};
         const value = { bankCode, bankName, swiftId };
         context.dispatch(new UpdateFormValue({ path: Endpoint.BROKERAGE_DETAILS_FORM, value }));
       }),
     );
+  }
+
+  private getEnteredAccount() {
+    const details = BrokerageAccountDetailsState;
+    const isJoint = this.store.selectSnapshot(details.getSelectedIsJointAccount);
+    return {
+      accountName: this.store.selectSnapshot(details.getEnteredAccountName),
+      accountNumber: { $type: 'AnonymizableOfString', ...this.store.selectSnapshot(details.getAccountNumber) },
+      brokerEmail: this.store.selectSnapshot(details.getEnteredBrokerEmail),
+      clearingInformation: this.store.selectSnapshot(details.getEnteredClearingInformation),
+      beneficiaryType: isJoint ? BeneficiaryType.JOINT : BeneficiaryType.INDIVIDUAL,
+    };
   }
 }
 

@@ -8,6 +8,7 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import { toEntered } from '../bank-accounts/entered-values';
 import type { FormSlot } from '../bank-accounts/form-slot';
 import { findCountry, getStreetLineValue, toCountryListItem } from '../bank-accounts/list-items';
+import { stillEntered } from '../bank-accounts/still-entered';
 import type { MaskedAddress, SpouseTinInfo, TinInfo } from '../bank-accounts/taxpayer';
 import type { LookupListItem } from '../lookup-list/lookup-list-item';
 import { BrokerageAccountEndpoint as Endpoint, BrokerageCountry } from './brokerage-account-endpoint';
@@ -165,8 +166,8 @@ export class BrokerageTaxpayerDetailsState {
     if (this.store.selectSnapshot(BrokerageDetailsState.canSkipTaxpayerDetailsStep)) {
       return of(undefined);
     }
-    const bank = this.store.selectSnapshot(BrokerageDetailsState.getEnteredBrokerageBankDetails);
-    const request = { bankAccount: { bank } };
+    const getBank = () => this.store.selectSnapshot(BrokerageDetailsState.getEnteredBrokerageBankDetails);
+    const request = { bankAccount: { bank: getBank() } };
     return this.webApi.post<BrokerageAccountAnswer>(Endpoint.CONTROLLER, Endpoint.VERIFY, request).pipe(
       loadInto(
         this,
@@ -178,7 +179,7 @@ export class BrokerageTaxpayerDetailsState {
           spouseTinInfo: spouseTinInfo ?? null,
           countries: (countries ?? []).map(toCountryListItem),
         }),
-        { displayAlert: true },
+        { displayAlert: true, isStillWanted: stillEntered(getBank) },
       ),
       tap((answer) =>
         context.dispatch(new UpdateFormValue({ path: Endpoint.TAXPAYER_FORM, value: toTaxpayerForm(answer) })),

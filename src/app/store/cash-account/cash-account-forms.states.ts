@@ -2,12 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { map, of, switchMap, tap, type Observable } from 'rxjs';
-import { Equals, type ServerMessage } from '@app/base/types';
+import type { ServerMessage } from '@app/base/types';
 import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { stillEntered } from '../bank-accounts/still-entered';
 import type { DynamicForm } from '../server-form';
 import { CashAccountEndpoint as Endpoint } from './cash-account-endpoint';
 import { toCashAccountFieldset } from './cash-account-fieldset';
@@ -69,17 +70,15 @@ export class CashAccountDetailsState extends CashAccountFormState {
     return messages;
   }
 
-  /** The page before can still be changed: the form of another country would not fit what it shows. */
   @Action(CashAccountRequestCashAccountDetails)
   requestCashAccountDetails(context: FormContext): Observable<unknown> {
     const getLocation = () => this.store.selectSnapshot(CashAccountLocationState.getRequestPayload);
-    const payload = getLocation();
     return this.request(
       context,
       Endpoint.DETAILS,
-      payload,
+      getLocation(),
       (answer) => generateDynamicFormForAccountDetails(answer, this.translateService),
-      () => Equals(payload, getLocation()),
+      stillEntered(getLocation),
     );
   }
 }

@@ -8,6 +8,7 @@ import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { stillEntered } from '../bank-accounts/still-entered';
 import { toFilledSection, type SummaryEntry, type SummarySection } from '../bank-accounts/summary-section';
 import { FsaTaxpayerDetailsState } from './fsa-taxpayer-details.state';
 import { FsaRequestFsaSummary } from './fsa.actions';
@@ -41,10 +42,10 @@ export class FsaSummaryState {
 
   @Action(FsaRequestFsaSummary)
   requestFsaSummary(context: StateContext<Model>): Observable<unknown> {
-    const request = this.store.selectSnapshot(FsaTaxpayerDetailsState.getRequestPayload);
-    return this.webApi.post<GermanTaxAnswer>(Endpoint.CONTROLLER, Endpoint.VERIFY, request).pipe(
+    const getRequest = () => this.store.selectSnapshot(FsaTaxpayerDetailsState.getRequestPayload);
+    return this.webApi.post<GermanTaxAnswer>(Endpoint.CONTROLLER, Endpoint.VERIFY, getRequest()).pipe(
       expectData('fsaInfo'),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'summary') }),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'summary', stillEntered(getRequest)) }),
       tap((answer) =>
         context.patchState({
           details: this.getFsaSummaryDetails(wrapFsaAmounts(answer)),

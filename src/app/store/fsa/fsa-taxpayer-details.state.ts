@@ -9,6 +9,7 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { FormSlot } from '../bank-accounts/form-slot';
+import { stillEntered } from '../bank-accounts/still-entered';
 import type { TinInfo } from '../bank-accounts/taxpayer';
 import { FsaDetailsState } from './fsa-details.state';
 import { FsaRequestTaxpayerDetails } from './fsa.actions';
@@ -136,10 +137,10 @@ export class FsaTaxpayerDetailsState {
 
   @Action(FsaRequestTaxpayerDetails)
   requestTaxpayerDetails(context: StateContext<Model>): Observable<unknown> {
-    const request = this.store.selectSnapshot(FsaDetailsState.getRequestPayload);
-    return this.webApi.post<GermanTaxAnswer>(Endpoint.CONTROLLER, Endpoint.TIN, request).pipe(
+    const getRequest = () => this.store.selectSnapshot(FsaDetailsState.getRequestPayload);
+    return this.webApi.post<GermanTaxAnswer>(Endpoint.CONTROLLER, Endpoint.TIN, getRequest()).pipe(
       expectData(),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'taxpayer') }),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'taxpayer', stillEntered(getRequest)) }),
       tap((answer) => {
         const { tinInfo, spouseTinInfo: spouse } = answer;
         context.patchState({

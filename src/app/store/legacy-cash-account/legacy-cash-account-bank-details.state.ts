@@ -9,6 +9,7 @@ import { latestRequest } from '@app/server/errors/latest-request';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { toEntered } from '../bank-accounts/entered-values';
 import type { FormSlot } from '../bank-accounts/form-slot';
+import { stillEntered } from '../bank-accounts/still-entered';
 import { LegacyCashAccountDetailsState } from './legacy-cash-account-details.state';
 import { LegacyCashAccountEndpoint as Endpoint } from './legacy-cash-account-endpoint';
 import {
@@ -112,10 +113,10 @@ export class LegacyCashAccountBankDetailsState {
 
   @Action(LegacyCashAccountRequestLegacyCashAccountBankDetails)
   requestLegacyCashAccountBankDetails(context: StateContext<Model>): Observable<unknown> {
-    const request = this.store.selectSnapshot(LegacyCashAccountDetailsState.getRequestPayload);
-    return this.webApi.post<LegacyCashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.BANK_DETAILS, request).pipe(
+    const getRequest = () => this.store.selectSnapshot(LegacyCashAccountDetailsState.getRequestPayload);
+    return this.webApi.post<LegacyCashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.BANK_DETAILS, getRequest()).pipe(
       expectData(),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'bank') }),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'bank', stillEntered(getRequest)) }),
       tap((details) => {
         context.patchState({ details, messages: details.messages?.entries ?? [] });
         this.writeForm(context, toForm(details));

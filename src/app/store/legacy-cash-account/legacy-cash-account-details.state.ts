@@ -10,6 +10,7 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import { toEntered } from '../bank-accounts/entered-values';
 import type { FormSlot } from '../bank-accounts/form-slot';
 import { getStreetLineValue, toCountryListItem } from '../bank-accounts/list-items';
+import { stillEntered } from '../bank-accounts/still-entered';
 import type { LookupListItem } from '../lookup-list/lookup-list-item';
 import { LegacyCashAccountEndpoint as Endpoint } from './legacy-cash-account-endpoint';
 import { LegacyCashAccountNumberState } from './legacy-cash-account-number.state';
@@ -118,10 +119,10 @@ export class LegacyCashAccountDetailsState {
 
   @Action(LegacyCashAccountRequestLegacyCashAccountDetails)
   requestLegacyCashAccountDetails(context: StateContext<Model>): Observable<unknown> {
-    const request = this.store.selectSnapshot(LegacyCashAccountNumberState.getRequestPayload);
-    return this.webApi.post<LegacyCashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.DETAILS, request).pipe(
+    const getRequest = () => this.store.selectSnapshot(LegacyCashAccountNumberState.getRequestPayload);
+    return this.webApi.post<LegacyCashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.DETAILS, getRequest()).pipe(
       expectData(),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'details') }),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'details', stillEntered(getRequest)) }),
       tap((details) => {
         context.patchState({
           details,

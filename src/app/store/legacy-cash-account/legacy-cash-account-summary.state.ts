@@ -6,6 +6,7 @@ import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { stillEntered } from '../bank-accounts/still-entered';
 import type { SummarySection } from '../bank-accounts/summary-section';
 import { LegacyCashAccountBankDetailsState } from './legacy-cash-account-bank-details.state';
 import { LegacyCashAccountEndpoint as Endpoint } from './legacy-cash-account-endpoint';
@@ -62,10 +63,10 @@ export class LegacyCashAccountSummaryState {
   }
 
   private verify(context: StateContext<Model>): Observable<unknown> {
-    const request = this.store.selectSnapshot(LegacyCashAccountBankDetailsState.getRequestPayload);
-    return this.webApi.post<LegacyCashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.VERIFY, request).pipe(
+    const getRequest = () => this.store.selectSnapshot(LegacyCashAccountBankDetailsState.getRequestPayload);
+    return this.webApi.post<LegacyCashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.VERIFY, getRequest()).pipe(
       expectData('bankAccount'),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'summary') }),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'summary', stillEntered(getRequest)) }),
       tap((answer) =>
         context.patchState({
           twoFaRequired: !!answer.twoFaRequired,
