@@ -1,4 +1,5 @@
 import type { Participant } from '../../participant-server/participants/participants';
+import { demoCode } from '../../participant-server/participants/people';
 import { OnboardingScreen } from '../screens/onboarding-screen';
 import { StepUpScreen } from '../screens/step-up-screen';
 import { expect, test } from '../support/test';
@@ -147,7 +148,8 @@ test('a new phone is saved only once the old one has confirmed it, and is never 
   await control.challenge('twoFaSettings/save', { channels: ['SMS'] });
   await visit.code.fill('');
   await visit.enterCode();
-  await stepUp.enterCode();
+  // At once: a card that is still coming in takes the focus between two digits.
+  await stepUp.code.fill(demoCode);
   await visit.expectStep('security-final');
   for (const call of ['twoFaSigning/code', 'twoFaSettings/save']) {
     const sent = (await control.calls(call)).map(({ body }) => body);

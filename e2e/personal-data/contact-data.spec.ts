@@ -1,6 +1,7 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import { MyDataScreen } from '../screens/my-data-screen';
 import { expectNoBarriers } from '../support/barriers';
+import { loseNextAnswer } from '../support/lost-answer';
 import { expect, test } from '../support/test';
 import type { ContactData } from '../../participant-server/personal-data/contact-data';
 
@@ -59,7 +60,9 @@ test('one value changes and every other record stays', async ({ page, control })
   const { contacts, addresses } = (await control.participant(userId)).contactData!;
   const before = { contacts, addresses: [{ ...addresses[0], country: 'US', region: 'CA' }, addresses[1]] };
   await control.change(userId, { contactData: before });
+  await control.delay('personalData/edit', 1000);
   await my.group('Private').getByRole('button', { name: 'Edit' }).click();
+  await expect(page.locator('ion-loading')).toBeVisible();
   await page.getByRole('textbox', { name: 'Phone' }).fill('079 765 43 21');
   await my.press('Continue');
   await expect(page.getByRole('heading', { name: 'Your private address' })).toBeVisible();
@@ -74,6 +77,20 @@ test('one value changes and every other record stays', async ({ page, control })
   const after = (await control.participant(userId)).contactData!;
   expect(changedRecords(before, after)).toEqual(['c2']);
   expect(after.contacts[1].value).toBe('+41797654321');
+
+  await my.press('Close');
+  await my.group('Business').getByRole('button', { name: 'Edit' }).click();
+  await page.getByRole('textbox', { name: 'Email' }).fill('rosa@new.org');
+  await my.press('Continue');
+  await loseNextAnswer(page, /personalData\/save/);
+  await control.delay('personalData/save', 1000);
+  await page.getByRole('textbox', { name: 'City' }).press('Enter');
+  // Nobody may type on or leave while the data are being saved.
+  await expect(page.locator('tlm-flow-step [aria-busy]')).toBeVisible();
+  await my.answer('OK');
+  await my.press('Close');
+  await my.answer('Quit');
+  await expect(my.group('Business')).toContainText('r•••@new.org');
 });
 
 test('another default email leaves the default phone as it is', async ({ page, control, takePicture }) => {

@@ -36,6 +36,7 @@ export class ContactDetailsFacade {
   readonly lastAlert$ = this.store.select(getLastActionedAlert);
 
   startEditContactGroup(group: string): void {
+    this.loadingService.startLoading({ until: ContactDataStartContactEntry });
     this.store.dispatch(new ContactDataStartContactEntry(group)).subscribe({ error: () => undefined });
   }
 

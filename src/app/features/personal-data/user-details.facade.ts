@@ -64,6 +64,7 @@ export class UserDetailsFacade {
   }
 
   startEditContactGroup(group: string, category: string): void {
+    this.loadingService.startLoading({ until: ContactDataStartContactEntry });
     this.dispatch(new ContactDataStartContactEntry(group, category));
   }
 

@@ -2,13 +2,14 @@ import { map, type MonoTypeOperatorFunction } from 'rxjs';
 import { createServerError } from '../web-api/server-exception';
 
 /**
- * An answer without data, or without the member named, counts as a failed call, so that nobody waits for it or takes it
- * for data that are empty. Before `handleRequestErrors` the participant is told as of any failure, behind it only the
- * caller learns of it.
+ * An answer without data, or without the member named or read, counts as a failed call, so that nobody waits for it or
+ * takes it for data that are empty. Before `handleRequestErrors` the participant is told as of any failure, behind it
+ * only the caller learns of it.
  */
-export function expectData<T>(member?: keyof T): MonoTypeOperatorFunction<T> {
+export function expectData<T>(member?: keyof T | ((answer: T) => unknown)): MonoTypeOperatorFunction<T> {
+  const read = typeof member === 'function' ? member : (answer: T) => !member || answer[member];
   return map((answer) => {
-    if (typeof answer !== 'object' || answer === null || Array.isArray(answer) || (member && !answer[member])) {
+    if (typeof answer !== 'object' || answer === null || Array.isArray(answer) || !read(answer)) {
       throw createServerError({ Message: 'global.error.ApplicationError' });
     }
     return answer;

@@ -1,3 +1,4 @@
+import { presentItems } from '@app/base/helpers';
 import { StaticTranslations } from '@app/base/translations';
 import type { Culture } from './translate.actions';
 
@@ -52,7 +53,7 @@ export function isReadFromRight(code: string): boolean {
 }
 
 export function filterSupportedLanguages<T extends { code: string }>(languages?: readonly T[] | null): T[] {
-  return (languages ?? []).filter(
+  return presentItems(languages).filter(
     ({ code }) => code && SupportedCulture.some(({ backEndCode }) => sameText(backEndCode, code)),
   );
 }

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Action, Selector, State, StateContext } from '@ngxs/store';
+import { presentItems } from '@app/base/helpers';
 import { CapabilitiesSetBootCapabilities, Capability } from './capabilities.actions';
 
 export interface CapabilitiesStateModel {
@@ -37,6 +38,6 @@ export class CapabilitiesState {
     context: StateContext<CapabilitiesStateModel>,
     { payload }: CapabilitiesSetBootCapabilities,
   ): void {
-    context.setState({ capabilities: payload ?? [] });
+    context.setState({ capabilities: presentItems(payload) });
   }
 }

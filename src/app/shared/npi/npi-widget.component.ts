@@ -75,6 +75,6 @@ export class NpiWidgetComponent {
   protected readonly concat = NPI_CONCAT;
 
   protected heldDetails({ npiDetails }: NpiCitizenship): NpiDetail[] {
-    return (npiDetails ?? []).filter(({ value }) => value != null);
+    return npiDetails.filter(({ value }) => value != null);
   }
 }

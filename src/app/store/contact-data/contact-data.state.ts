@@ -1,6 +1,18 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { catchError, defer, from, map, switchMap, tap, throwError, type Observable } from 'rxjs';
+import {
+  catchError,
+  defer,
+  from,
+  map,
+  pipe,
+  switchMap,
+  tap,
+  throwError,
+  type MonoTypeOperatorFunction,
+  type Observable,
+} from 'rxjs';
+import { presentItems } from '@app/base/helpers';
 import { loadPhoneNumberRules } from '@app/base/phone';
 import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
@@ -270,10 +282,7 @@ export class ContactDataState {
               contact.contactCategory === contactCategory ? withDefault(contact) : contact,
             ),
           });
-    return this.save(context, () => request).pipe(
-      whenOutcomeUnknown(() => context.dispatch(new ContactDataRefresh())),
-      refreshBehind(context),
-    );
+    return this.save(context, () => request).pipe(refreshBehind(context));
   }
 
   @Action(ContactDataDeleteContactGroup)
@@ -297,10 +306,7 @@ export class ContactDataState {
           city: null,
         })),
     });
-    return this.save(context, () => request).pipe(
-      whenOutcomeUnknown(() => context.dispatch(new ContactDataRefresh())),
-      refreshBehind(context),
-    );
+    return this.save(context, () => request).pipe(refreshBehind(context));
   }
 
   @Action(ContactDataSendDateOfBirthData)
@@ -382,14 +388,18 @@ export class ContactDataState {
   }
 }
 
-/** Nobody waits for the new data: what was saved is saved. */
-function refreshBehind<T>(context: ContactDataContext) {
-  return tap<T>(() => context.dispatch(new ContactDataRefresh()).subscribe({ error: () => undefined }));
+/** Nobody waits for the new data: what was saved is saved, also when the answer got lost. */
+function refreshBehind<T>(context: ContactDataContext): MonoTypeOperatorFunction<T> {
+  const refresh = () => context.dispatch(new ContactDataRefresh());
+  return pipe(
+    whenOutcomeUnknown(refresh),
+    tap(() => refresh().subscribe({ error: () => undefined })),
+  );
 }
 
 function toPatch(answer: PersonalData, action: PersonalDataAction): Partial<ContactDataStateModel> {
-  const received = answer.contacts ?? [];
-  const addresses = answer.addresses ?? [];
+  const received = presentItems(answer.contacts);
+  const addresses = presentItems(answer.addresses);
   const contacts = received.filter(({ contactCategory }) => ['EMAIL', 'PHONE'].includes(contactCategory));
   return {
     contacts,

@@ -1,3 +1,4 @@
+import { presentItems } from '@app/base/helpers';
 import type { AnonymizableOfDate, AnonymizableOfString, ServerRecord } from '@app/base/types';
 
 /** The participant's name and date of birth serve as the identifier. */
@@ -27,4 +28,15 @@ export interface UserNpiDetails extends ServerRecord {
   lastName?: AnonymizableOfString | null;
   dateOfBirth?: AnonymizableOfDate | null;
   citizenships: NpiCitizenship[];
+}
+
+/** The details without the gaps that an answer's lists may have. */
+export function toUserNpiDetails(details: UserNpiDetails | null | undefined): UserNpiDetails | null {
+  if (!details) {
+    return null;
+  }
+  const citizenships = presentItems(details.citizenships)
+    .filter((citizenship) => citizenship.country)
+    .map((citizenship) => ({ ...citizenship, npiDetails: presentItems(citizenship.npiDetails) }));
+  return { ...details, citizenships };
 }

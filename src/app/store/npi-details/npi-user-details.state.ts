@@ -4,7 +4,7 @@ import type { Observable } from 'rxjs';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
-import type { UserNpiDetails } from './npi-details';
+import { toUserNpiDetails, type UserNpiDetails } from './npi-details';
 import { NpiDetailsFetchNpiDetail, NpiDetailsRefreshNpiDetail } from './npi-details.actions';
 
 export interface NpiUserDetailsStateModel {
@@ -32,7 +32,7 @@ export class NpiUserDetailsState {
     return (
       userDetails && {
         ...userDetails,
-        citizenships: (userDetails.citizenships ?? []).filter(({ selected }) => selected !== false),
+        citizenships: userDetails.citizenships.filter(({ selected }) => selected !== false),
       }
     );
   }
@@ -49,11 +49,16 @@ export class NpiUserDetailsState {
 
   @Action(NpiDetailsFetchNpiDetail)
   fetchNpiDetail(context: NpiUserDetailsContext): Observable<unknown> {
-    return this.webApi.get<{ userNpiDetails?: UserNpiDetails | null }>('naturalPersonIdentifier', 'get').pipe(
-      loadInto(this, context, ({ userNpiDetails }) => ({ userDetails: userNpiDetails ?? null, isLoaded: true }), {
-        displayAlert: true,
-      }),
-    );
+    return this.webApi
+      .get<{ userNpiDetails?: UserNpiDetails | null }>('naturalPersonIdentifier', 'get')
+      .pipe(
+        loadInto(
+          this,
+          context,
+          ({ userNpiDetails }) => ({ userDetails: toUserNpiDetails(userNpiDetails), isLoaded: true }),
+          { displayAlert: true },
+        ),
+      );
   }
 
   @Action(NpiDetailsRefreshNpiDetail)

@@ -6,7 +6,7 @@ import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import type { UserNpiDetails } from '../npi-details/npi-details';
+import { toUserNpiDetails, type UserNpiDetails } from '../npi-details/npi-details';
 import {
   chosenDiscrepancyValue,
   DiscrepancyOptionType,
@@ -33,6 +33,14 @@ export interface NpiEntryDiscrepanciesStateModel {
 }
 
 type DiscrepanciesContext = StateContext<NpiEntryDiscrepanciesStateModel>;
+
+interface DetailsAnswer {
+  discrepancies?: NpiDiscrepancies | null;
+  userNpiDetails?: UserNpiDetails | null;
+}
+
+/** Without them the wizard would submit none in place of those that the participant holds. */
+const citizenshipsOf = ({ userNpiDetails }: DetailsAnswer) => userNpiDetails?.citizenships;
 
 /** By these ids the server knows whose date of birth was chosen. */
 const dobDiscrepancyIds: Partial<Record<DiscrepancyOptionType, string>> = {
@@ -100,19 +108,13 @@ export class NpiEntryDiscrepanciesState {
 
   @Action(NpiEntryRequestNpiDiscrepancies)
   requestNpiDiscrepancies(context: DiscrepanciesContext): Observable<unknown> {
-    return this.webApi
-      .post<Partial<NpiEntryDiscrepanciesStateModel> & { userNpiDetails?: UserNpiDetails }>(
-        NPI_CONTROLLER,
-        NpiEntryEndpoint.DISCREPANCIES,
-        {},
-      )
-      .pipe(
-        expectData('userNpiDetails'),
-        handleRequestErrors(context, { isCurrent: latestRequest(this, 'discrepancies') }),
-        tap(({ discrepancies, userNpiDetails }) =>
-          context.patchState({ discrepancies: discrepancies ?? null, userDetails: userNpiDetails }),
-        ),
-      );
+    return this.webApi.post<DetailsAnswer>(NPI_CONTROLLER, NpiEntryEndpoint.DISCREPANCIES, {}).pipe(
+      expectData(citizenshipsOf),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'discrepancies') }),
+      tap(({ discrepancies, userNpiDetails }) =>
+        context.patchState({ discrepancies: discrepancies ?? null, userDetails: toUserNpiDetails(userNpiDetails) }),
+      ),
+    );
   }
 
   @Action(NpiEntrySelectDobDiscrepancyOption)
@@ -148,14 +150,12 @@ export class NpiEntryDiscrepanciesState {
       dateOfBirth: dateOfBirth ? chosenDiscrepancyValue<AnonymizableOfDate>(dateOfBirth) : userDetails?.dateOfBirth,
       citizenships: discrepancies?.citizenships?.map(chosenDiscrepancyValue) ?? userDetails?.citizenships ?? [],
     });
-    return this.webApi
-      .post<{ userNpiDetails?: UserNpiDetails }>(NPI_CONTROLLER, NpiEntryEndpoint.DETAILS, request)
-      .pipe(
-        expectData('userNpiDetails'),
-        handleRequestErrors(context, { isCurrent: latestRequest(this, 'details') }),
-        tap(({ userNpiDetails }) => context.patchState({ userDetails: userNpiDetails })),
-        switchMap(() => context.dispatch(new NpiEntryResetPersonalDetailsForm())),
-      );
+    return this.webApi.post<DetailsAnswer>(NPI_CONTROLLER, NpiEntryEndpoint.DETAILS, request).pipe(
+      expectData(citizenshipsOf),
+      handleRequestErrors(context, { isCurrent: latestRequest(this, 'details') }),
+      tap(({ userNpiDetails }) => context.patchState({ userDetails: toUserNpiDetails(userNpiDetails) })),
+      switchMap(() => context.dispatch(new NpiEntryResetPersonalDetailsForm())),
+    );
   }
 }
 

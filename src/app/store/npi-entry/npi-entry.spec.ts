@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { withNgxsFormPlugin } from '@ngxs/form-plugin';
 import { provideStore, Store } from '@ngxs/store';
-import { of } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { NpiCitizenship } from '../npi-details/npi-details';
 import { DiscrepancyOptionType, type UserNpiRequest } from './npi-entry';
@@ -93,6 +93,13 @@ describe('the entry of the identifier', () => {
     ]);
     expect(sent('details')).toMatchObject({ id: '7', dateOfBirth: null });
     expect(confirms()).toBe(true);
+  });
+
+  it('does not begin where the citizenships are missing, which it would take away', async () => {
+    webApi.post.mockReturnValue(of({ userNpiDetails: { ...userNpiDetails, citizenships: null } }));
+    await expect(firstValueFrom(store.dispatch(new NpiEntryRequestNpiDiscrepancies()))).rejects.toMatchObject({
+      Message: 'global.error.ApplicationError',
+    });
   });
 
   it('offers countries in order and starts with the citizenships that are held', () => {
