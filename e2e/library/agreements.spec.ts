@@ -1,5 +1,5 @@
 import { AxeBuilder } from '@axe-core/playwright';
-import { MoreScreen } from '../screens/more-screen';
+import { MyDataScreen } from '../screens/my-data-screen';
 import { expectNoBarriers } from '../support/barriers';
 import { recordOpenedWindows } from '../support/opened-windows';
 import { expect, test } from '../support/test';
@@ -10,7 +10,7 @@ test('agreements are read, accepted, declined and refused, each as far as it all
   takePicture,
 }) => {
   const opened = await recordOpenedWindows(page);
-  const app = new MoreScreen(page);
+  const app = new MyDataScreen(page);
   await app.logInAndOpen();
   await app.row('Agreements').click();
   const rows = page.locator('tlm-agreement-widget');
@@ -42,7 +42,9 @@ test('agreements are read, accepted, declined and refused, each as far as it all
   await app.closeSheet();
 
   await row('Rules of the Share Purchase Plan').click();
+  await control.challenge('agreements/submit');
   await accept.dblclick();
+  await app.confirmByCode();
   await expect(app.sheet).toHaveCount(0);
   await expect(row('Rules of the Share Purchase Plan')).toContainText('Accepted');
   expect((await control.calls('agreements/submit')).map(({ body }) => body)).toEqual([

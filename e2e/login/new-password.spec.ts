@@ -3,6 +3,7 @@ import { demoCode, demoPassword, letterPassword } from '../../participant-server
 import { PasswordRecoveryScreen } from '../screens/password-recovery-screen';
 import type { Control } from '../support/control';
 import { stepInHistory } from '../support/history';
+import { loseNextAnswer } from '../support/lost-answer';
 import { expect, test } from '../support/test';
 
 const rosa = { userId: '10000020', email: 'rosa.blum@brenholt.test' };
@@ -119,6 +120,21 @@ test('an expired password is replaced while logging in, and a refused one asked 
   expect(await control.calls('mobile/changePw')).toHaveLength(2);
 });
 
+test('a new password of which only the answer is lost logs in all the same', async ({ page, control }) => {
+  const screen = new PasswordRecoveryScreen(page);
+  await screen.open();
+  await screen.logIn('10000006');
+  await expect(screen.newPassword).toBeVisible();
+  // A request that has not arrived is no change.
+  await control.fail('mobile/changePw', 'connection');
+  await screen.choosePassword(newPassword);
+  await expect(screen.alert).toHaveCount(1);
+  await screen.answer('OK');
+  await loseNextAnswer(page, /changePw/);
+  await screen.press('Log in');
+  await screen.expectToBeIn();
+});
+
 test('a letter is requested, and its password opens the account again', async ({ page }) => {
   const screen = new PasswordRecoveryScreen(page);
   await screen.open();
@@ -221,6 +237,12 @@ test('every request may fail once', async ({ page, control }) => {
     await step();
     await expect(next).toBeVisible();
   };
+  for (const unreadable of [null, { name: 'question', value: 'QUESTION' }]) {
+    await control.answer('mobile/recoverPw', { auth: [unreadable] });
+    await screen.identify(rosa.email);
+    await expect(screen.alert).toContainText('Something went wrong');
+    await screen.answer('OK');
+  }
   await failOnce('mobile/recoverPw', () => screen.identify(rosa.email), screen.answerToQuestion);
   await failOnce('mobile/recoverPw', () => screen.answerQuestion(), screen.oneTimePassword);
   await failOnce('mobile/recoverPw', () => screen.enterOneTimePassword(), heading('Activate your phone number'));

@@ -36,6 +36,8 @@ test('language, format and currency change every open page', async ({ page, cont
   await expect(my.preferences.getByRole('button', { name: 'Currency' })).toContainText('Euro (EUR • €)');
   // One page's data that don't come leave no other page in the old language.
   await control.fail('taskManager/get');
+  // Nor does a connection that is lost for a moment leave the texts behind.
+  await control.fail('globalization/translations', 'connection');
   await my.preferences.getByRole('button', { name: 'Language' }).click();
   await my.pick('Deutsch');
   await expect(my.preferences.getByRole('heading', { name: 'Einstellungen' })).toBeVisible();
@@ -105,7 +107,10 @@ test('a preference that is not saved keeps its old value and says why', async ({
 
 test('somebody whose company names no languages logs in, and is asked for none', async ({ page, control }) => {
   const my = new MyDataScreen(page);
-  await control.answer('preferences/list', { availableLanguages: [{ code: null, name: 'English' }] });
+  await control.answer('preferences/list', {
+    availableLanguages: [null, { code: null, name: 'English' }],
+    userPreferences: [null],
+  });
   await my.logInAndOpen();
   await my.row('Preferences').click();
   await expect(my.preferences.locator('ion-toggle')).toBeVisible();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, ElementRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -77,6 +77,7 @@ export class ChangePasswordComponent {
   private readonly facade = inject(ChangePasswordFacade);
   private readonly loadingService = inject(LoadingService);
   private readonly modalService = inject(ModalService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected readonly form = this.facade.form;
   protected readonly viewState = toSignal(this.facade.viewState$);
@@ -102,7 +103,7 @@ export class ChangePasswordComponent {
         delay(confirmationTime),
         takeUntilDestroyed(),
       )
-      .subscribe(() => void this.modalService.dismiss());
+      .subscribe(() => void this.modalService.dismissPageOf(this.host));
   }
 
   ionViewWillEnter(): void {

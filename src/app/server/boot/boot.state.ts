@@ -144,7 +144,7 @@ export class BootState {
       () => new UserUpdateUser(user),
       () => new CapabilitiesSetBootCapabilities(info.capabilities),
       () => new PrerequisitesSetBootPrerequisites(info.prerequisites),
-      () => new TranslateSetBootTranslations({ languageCode: user.translationLocale, entries: translations.entries }),
+      () => new TranslateSetBootTranslations({ languageCode: user.translationLocale, entries: translations?.entries }),
       () => new ConfigSetSessionTimeout(info.sessionTimeout),
       () => new AccountsAddAccount(this.accountToStore(user.companyName)),
       () => new GlobalizationSetGlobalizationInfo(translations.globalizationInfo),

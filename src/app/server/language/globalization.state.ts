@@ -150,8 +150,11 @@ export class GlobalizationState {
   @Action(GlobalizationSetGlobalizationInfo)
   setGlobalizationInfo(
     context: StateContext<GlobalizationStateModel>,
-    { globalizationInfo }: GlobalizationSetGlobalizationInfo,
+    { globalizationInfo: given }: GlobalizationSetGlobalizationInfo,
   ): void {
+    // A page that writes an amount or a date with a setting that is missing would stay empty.
+    const settings = Object.entries(given ?? {}).filter(([, setting]) => setting !== null);
+    const globalizationInfo = { ...defaultGlobalizationInfo(), ...Object.fromEntries(settings) };
     Globalization.GlobalizationInfo = globalizationInfo;
     context.patchState({ globalizationInfo });
   }

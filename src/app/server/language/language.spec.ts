@@ -151,6 +151,17 @@ describe('the language of the app', () => {
     slow.next({ entries: { 'tlp.a.b.C': 'français' }, globalizationInfo });
     expect(translate.instant('a.b.C')).toBe('deutsch');
   });
+
+  it('stays on screen as long as the texts of the new one do not come', async () => {
+    vi.useFakeTimers();
+    webApi.get.mockReturnValue(of({ globalizationInfo: defaultGlobalizationInfo() }));
+    const fetched = firstValueFrom(store.dispatch(new TranslateFetchTranslations(german)));
+    await vi.advanceTimersByTimeAsync(5000);
+    await fetched;
+    vi.useRealTimers();
+    expect(webApi.get).toHaveBeenCalledTimes(3);
+    expect(translate.getCurrentLang()).toBe('en-GB');
+  });
 });
 
 describe('the countries', () => {
@@ -208,5 +219,9 @@ describe('the countries', () => {
     const info = { ...defaultGlobalizationInfo(), numberGroupSeparator: '.', numberDecimalSeparator: ',' };
     store.dispatch(new GlobalizationSetGlobalizationInfo(info));
     expect(Globalization.FormatNumber(1234.5, 100)).toBe('1.234,50');
+    const incomplete = { numberGroupSeparator: ',', abbreviatedMonthNames: null, shortDatePattern: null };
+    store.dispatch(new GlobalizationSetGlobalizationInfo(incomplete as never));
+    expect(Globalization.FormatNumber(1234.5, 100)).toBe('1,234.50');
+    expect(Globalization.FormatDate(new Date(2026, 2, 5))).toBe('05/03/2026');
   });
 });

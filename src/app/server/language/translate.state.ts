@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService, TranslateStore } from '@ngx-translate/core';
 import { Action, Selector, State, StateContext } from '@ngxs/store';
-import { catchError, Observable, switchMap, tap, throwError } from 'rxjs';
+import { catchError, defer, Observable, retry, switchMap, tap, throwError, timer, type RetryConfig } from 'rxjs';
 import type { GlobalizationInfo } from '@app/base/formatting/globalization-info';
 import { loadStaticTranslations } from '@app/base/translations';
 import type { EntityIdentifier } from '@app/base/types';
@@ -22,8 +22,10 @@ import {
   TranslateSetSelectedLanguage,
   TranslateSetStaticTranslations,
 } from './translate.actions';
+import { expectData } from '../errors/expect-data';
 import { handleRequestErrors } from '../errors/handle-request-errors';
 import { latestRequest } from '../errors/latest-request';
+import type { ServerError } from '../web-api/server-exception';
 import { WebApiService } from '../web-api/web-api.service';
 import { builtInTexts, Texts } from './built-in-texts';
 import { resolveDeviceCulture, SupportedCulture, toBackEndLanguageCode } from './cultures';
@@ -36,7 +38,18 @@ export interface TranslateStateModel {
   setCompanyLanguageInProgress: boolean;
 }
 
+interface TranslationsAnswer {
+  entries: Texts;
+  globalizationInfo?: GlobalizationInfo | null;
+}
+
 type TranslateContext = StateContext<TranslateStateModel>;
+
+/** Without its texts a new language would stand beside the old one until the next start. */
+const furtherTries: RetryConfig = {
+  count: 2,
+  delay: (error: ServerError) => (error.IsTimeout ? throwError(() => error) : timer(1000)),
+};
 
 const device = resolveDeviceCulture();
 
@@ -153,22 +166,19 @@ export class TranslateState {
       context.patchState({ selectedLanguage: language });
     }
     const { name } = context.getState().selectedLanguage;
-    return this.webApi
-      .get<{ entries?: Texts | null; globalizationInfo?: GlobalizationInfo | null } | null>(
-        'globalization',
-        'translations',
-      )
-      .pipe(
-        handleRequestErrors(context, { rethrow: false, isCurrent: latestRequest(this, 'translations') }),
-        tap((answer) => {
-          const { code } = context.getState().selectedLanguage;
-          this.speak(context, code, getKeys(answer?.entries));
-          if (answer?.globalizationInfo) {
-            context.dispatch(new GlobalizationSetGlobalizationInfo(answer.globalizationInfo));
-          }
-          this.nameLanguage({ code, name });
-        }),
-      );
+    return defer(() => this.webApi.get<TranslationsAnswer>('globalization', 'translations')).pipe(
+      expectData('entries'),
+      retry(furtherTries),
+      handleRequestErrors(context, { rethrow: false, isCurrent: latestRequest(this, 'translations') }),
+      tap(({ entries, globalizationInfo }) => {
+        const { code } = context.getState().selectedLanguage;
+        this.speak(context, code, getKeys(entries));
+        if (globalizationInfo) {
+          context.dispatch(new GlobalizationSetGlobalizationInfo(globalizationInfo));
+        }
+        this.nameLanguage({ code, name });
+      }),
+    );
   }
 
   @Action(TranslateSetLanguages)
@@ -180,8 +190,14 @@ export class TranslateState {
   }
 
   @Action(TranslateSetBootTranslations)
-  setTranslationsFromBoot(context: TranslateContext, { data }: TranslateSetBootTranslations): void {
+  setTranslationsFromBoot(
+    context: TranslateContext,
+    { data }: TranslateSetBootTranslations,
+  ): Observable<unknown> | void {
     const { languageCode, entries } = data;
+    if (!languageCode || !entries) {
+      return context.dispatch(new TranslateFetchTranslations());
+    }
     const known = context.getState().languages?.find(({ code }) => code.toLowerCase() === languageCode.toLowerCase());
     const selectedLanguage = known ?? { code: languageCode, name: '' };
     this.speak(context, languageCode, getKeys(entries));
@@ -227,7 +243,7 @@ export class TranslateState {
 }
 
 /** The server puts one segment more before its keys than the app uses. A key without a text leaves the built-in one. */
-function getKeys(entries?: Record<string, string | null> | null): Texts {
-  const texts = Object.entries(entries ?? {}).filter((entry): entry is [string, string] => entry[1] !== null);
+function getKeys(entries: Record<string, string | null>): Texts {
+  const texts = Object.entries(entries).filter((entry): entry is [string, string] => entry[1] !== null);
   return Object.fromEntries(texts.map(([key, text]) => [key.slice(key.indexOf('.') + 1), text]));
 }

@@ -102,6 +102,12 @@ export class ModalService {
     }
   }
 
+  /** Closes the page that a component stands in. Another may lie over it, or be on its way out above it. */
+  dismissPageOf(component: Element, data?: unknown): Promise<void> {
+    const page = component.closest('ion-modal');
+    return page ? this.dismissPage(page.id, data) : this.dismiss(data);
+  }
+
   /** Closes a page together with everything that was opened over it. */
   async dismissPageAndAbove(id: string): Promise<void> {
     const position = this.openPages.indexOf(id);

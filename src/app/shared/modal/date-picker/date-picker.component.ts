@@ -70,7 +70,6 @@ export class DatePickerComponent {
   }
 
   protected async close(day: Date | null): Promise<void> {
-    const page = this.host.closest('ion-modal');
-    await (page ? this.modalService.dismissPage(page.id, day) : this.modalService.dismiss(day));
+    await this.modalService.dismissPageOf(this.host, day);
   }
 }

@@ -106,9 +106,7 @@ export class LookupListComponent {
   protected async onDismiss(result?: { selectedItem: LookupListItem }): Promise<void> {
     clearTimeout(this.closing);
     this.listFacade.clearListFilter();
-    const page = this.host.closest('ion-modal');
-    // Another page may lie over this one by now.
-    await (page ? this.modalService.dismissPage(page.id, result) : this.modalService.dismiss(result));
+    await this.modalService.dismissPageOf(this.host, result);
   }
 
   private search(text: string): void {

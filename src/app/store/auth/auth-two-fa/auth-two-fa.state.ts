@@ -77,11 +77,12 @@ export class AuthTwoFaState {
     return buildTriedEverythingOptions();
   }
 
+  /** Where the server names no other, the next code comes as this one did. */
   @Selector()
-  static getSubsequentPhoneChannel({ phoneSupportedChannels, channel }: AuthTwoFaStateModel): TwoFaChannel | undefined {
+  static getSubsequentPhoneChannel({ phoneSupportedChannels, channel }: AuthTwoFaStateModel): TwoFaChannel {
     return phoneSupportedChannels.length === 1
       ? phoneSupportedChannels[0]
-      : phoneSupportedChannels.find((other) => other !== channel);
+      : (phoneSupportedChannels.find((other) => other !== channel) ?? channel);
   }
 
   /** A new code leaves the login where it is. */

@@ -152,6 +152,10 @@ const alertsByCodes: [AuthResultCode[], (source?: AuthStep) => AuthErrorAlert][]
     () => alert('login.title.WrongOneTimePassword', 'login.text.WrongOneTimePassword'),
   ],
   [
+    [code.EMAIL_CODE_INPUT_REQUIRED, code.MTAN_OUTDATED],
+    () => alert(expiredCode, 'twoStepVerification.error.ExpiredCode'),
+  ],
+  [
     [code.PASSWORD_LETTER_ALREADY_REQUESTED],
     () => alert('login.title.PleaseBearWithUsModal', 'twoStepVerification.error.PasswordLetterRequested'),
   ],

@@ -4,6 +4,7 @@ import { BuildConfig } from '@app/base/settings/build-config';
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import { LoginStatus } from '@app/server/actions/auth.actions';
 import { TwoFaUpdateAuthTwoFaPhoneNumber } from '@app/server/actions/two-fa.actions';
+import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { HttpStatusCode } from '@app/server/web-api/http-status-code';
 import type { ServerError } from '@app/server/web-api/server-exception';
 import { AccessAppSetAccessAppDispatchTargets, AccessAppSetActiveChannels } from '../access-app/access-app.actions';
@@ -54,6 +55,7 @@ export function handleAuthenticationResponse(
           context.patchState({ nevisStatus: LoginStatus.AUTHENTICATED, response: null });
           return of(null);
         }
+        tellOwnError(context, error);
         return throwError(() => error);
       }),
     );

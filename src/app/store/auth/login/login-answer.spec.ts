@@ -31,6 +31,7 @@ describe('a refused login', () => {
     [['SMS_CODE_INPUT_REQUIRED', 'MTAN_OUTDATED'], SECURITY_CODE, 'two-fa-request-new-code'],
     [['TOO_MANY_SMS_SENT', 'SMS_CODE_INPUT_REQUIRED', 'MTAN_OUTDATED'], SECURITY_CODE, 'auth-reload-app', 'Blocking'],
     [['EMAIL_CODE_INPUT_REQUIRED', 'MTAN_WRONG_CODE'], ONE_TIME_PASSWORD, 'dismiss', 'WrongOneTimePassword'],
+    [['EMAIL_CODE_INPUT_REQUIRED', 'MTAN_OUTDATED'], ONE_TIME_PASSWORD, 'dismiss', 'ExpiredCode'],
     [['QUESTION', 'USER_ANSWER_RETRY'], undefined, 'dismiss', 'UserNotIdentified'],
   ])('%j at %s offers %s', (codes, source, action, text = '') => {
     const alert = toAuthErrorAlert(answer(...codes), source);

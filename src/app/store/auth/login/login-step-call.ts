@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store, type StateContext } from '@ngxs/store';
-import { map, tap, type Observable } from 'rxjs';
+import { catchError, map, tap, throwError, type Observable } from 'rxjs';
 import { AuthUpdateNevisStatus, LoginStatus } from '@app/server/actions/auth.actions';
 import { BootFetchBootInfo } from '@app/server/boot/boot.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
@@ -8,6 +8,7 @@ import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { getCurrentFlow } from '../../flow/flow.selectors';
 import type { AuthStep } from '../flow/auth-step';
 import { handleAuthenticationResponse } from './handle-authentication-response';
+import type { LoginAnswer } from './login-answer';
 import { LoginServer } from './login-server';
 import type { LoginStepStateModel } from './login-step';
 
@@ -16,6 +17,8 @@ interface LoginStepCallOptions {
   source?: AuthStep;
   /** Once it says no, the answer is dropped with all that it would open or say. */
   isCurrent?: () => boolean;
+  /** Finds the answer of a call that has failed, or fails with the same error. */
+  makeSure?: (error: unknown) => Observable<LoginAnswer>;
 }
 
 /** What the steps between user id and session have in common when they ask the login server. */
@@ -29,9 +32,10 @@ export class LoginStepCall {
     context: StateContext<State>,
     action: string,
     request: object,
-    { source, isCurrent = () => true }: LoginStepCallOptions = {},
+    { source, isCurrent = () => true, makeSure = (error) => throwError(() => error) }: LoginStepCallOptions = {},
   ): Observable<LoginStatus> {
     return this.loginServer.ask(action, request).pipe(
+      catchError(makeSure),
       tap(() => {
         if (!isCurrent()) {
           throw requestOvertaken;

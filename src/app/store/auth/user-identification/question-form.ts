@@ -5,10 +5,10 @@ import { AuthResultCode, type LoginAnswer } from '../login/login-answer';
 
 /** The personal question of a login answer as a form of one field. */
 export function toQuestionForm(answer: LoginAnswer | null): DynamicForm | null {
-  const question = answer?.auth?.find(({ value }) => value === AuthResultCode.QUESTION)?.label;
+  const question = answer?.auth?.find(({ value }) => value === AuthResultCode.QUESTION);
   if (!question) {
     return null;
   }
-  const field = UnboxDates(JSON.parse(question) as DynamicFormField);
+  const field = UnboxDates(JSON.parse(question.label ?? '') as DynamicFormField);
   return { sections: { [field.name ?? '']: { fields: [field], content: '', mode: FormSectionMode.SEQUENTIAL } } };
 }

@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { switchMap, type Observable } from 'rxjs';
+import { switchMap, tap, type Observable } from 'rxjs';
 import { AuthSetAuthSubFlow, AuthSubFlow } from '@app/server/actions/auth.actions';
 import { latestRequest } from '@app/server/errors/latest-request';
+import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { TranslateState } from '@app/server/language/translate.state';
 import type { DynamicForm } from '../../server-form/dynamic-form';
 import { AuthStep } from '../flow/auth-step';
@@ -75,6 +76,7 @@ export class UserIdentificationState {
           }
           return this.stepCall.moveOn(status);
         }),
+        tap({ error: (error) => tellOwnError(context, error) }),
       );
   }
 
