@@ -147,7 +147,7 @@ export class BootState {
       () => new TranslateSetBootTranslations({ languageCode: user.translationLocale, entries: translations?.entries }),
       () => new ConfigSetSessionTimeout(info.sessionTimeout),
       () => new AccountsAddAccount(this.accountToStore(user.companyName)),
-      () => new GlobalizationSetGlobalizationInfo(translations.globalizationInfo),
+      () => new GlobalizationSetGlobalizationInfo(translations?.globalizationInfo),
     ];
     const fanOut = steps.map((step) =>
       defer(() => context.dispatch(step())).pipe(
