@@ -54,8 +54,14 @@ test('a task opens its document, its page or its form, and is done once the form
   await expect(page).toHaveURL(/\/more\/user-details$/);
   await app.tab('Tasks').click();
 
+  await control.answer('taxResidence/init', {});
+  await task('Complete your tax data').getByRole('button').click();
+  await app.answer('OK');
   await task('Complete your tax data').getByRole('button').click();
   await form.field('Tax number').fill('756.1234');
+  await control.refuse('taxResidence/step2');
+  await form.press('Submit');
+  await app.answer('OK');
   const done = { id: '504', title: 'Complete your tax data', status: 'ACTED' };
   // Once when the form is sent, and once by the tabs, which come back after it.
   await control.answer('taskManager/get', { entries: [done] });

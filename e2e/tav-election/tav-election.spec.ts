@@ -221,6 +221,11 @@ test('a refused election stays where it is and says why; an accepted one counts 
   await expect(election.shown('.field-level-message-banner')).toContainText('Send cash to');
   await takePicture('election-refused');
 
+  await control.refuse('tavElections/submit');
+  await submit();
+  await expect(election.app.alert).toContainText('Something went wrong on our side.');
+  await election.app.answer('OK');
+
   const refusal = { type: 'ERROR', text: 'The window has just closed.', field: null, fieldPath: null };
   await control.answer('tavElections/submit', { messages: { entries: [refusal] } });
   await submit();

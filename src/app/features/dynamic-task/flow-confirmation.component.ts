@@ -5,7 +5,7 @@ import { Store } from '@ngxs/store';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { DynamicTaskStep, getStepForm } from '@app/store/dynamic-task/dynamic-tasks.selectors';
+import { DynamicTaskStep, getStepForm, getStepTitle } from '@app/store/dynamic-task/dynamic-tasks.selectors';
 import { FlowFacade } from '@app/store/flow/flow.facade';
 
 /** The last page of a task with several steps. */
@@ -17,6 +17,9 @@ import { FlowFacade } from '@app/store/flow/flow.facade';
     @if (form(); as form) {
       <tlm-flow-step class="transparent-footer" [name]="name" [headerTemplate]="header" [footerTemplate]="footer" />
       <ng-template #header>
+        @if (!form.sections) {
+          <h1 class="T2">{{ title() }}</h1>
+        }
         <tlm-dynamic-form [form]="form" [options]="options" />
       </ng-template>
       <ng-template #footer>
@@ -29,10 +32,12 @@ import { FlowFacade } from '@app/store/flow/flow.facade';
 })
 export class FlowConfirmationComponent {
   private readonly flowFacade = inject(FlowFacade);
+  private readonly store = inject(Store);
 
   protected readonly name = DynamicTaskStep.CONFIRMATION;
   protected readonly options = { textClasses: 'confirmation-step' };
-  protected readonly form = toSignal(inject(Store).select(getStepForm(this.name)));
+  protected readonly form = toSignal(this.store.select(getStepForm(this.name)));
+  protected readonly title = toSignal(this.store.select(getStepTitle(this.name)));
 
   protected close(): void {
     void this.flowFacade.exit();

@@ -43,7 +43,7 @@ import { TaskTimelineComponent } from './task-timeline.component';
             [kind]="task.completed ? 'manager' : 'boss'"
             [name]="task.id + ''"
             (tlmClick)="tlmClick.emit(task)"
-            >{{ task.action?.title ?? '' | translate }}</tlm-button
+            >{{ task.action?.title || 'tasks.button.Continue' | translate }}</tlm-button
           >
         }
       </article>

@@ -6,6 +6,7 @@ import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.componen
 import { RadioComponent } from '@app/shared/forms/radio/radio.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
+import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { FlowFacade } from '@app/store/flow/flow.facade';
@@ -42,6 +43,7 @@ export class TavElectionPaymentMethodFacade {
     ButtonComponent,
     ChoiceRowComponent,
     FlowStepComponent,
+    MessageComponent,
     RadioComponent,
     StaticBannersComponent,
     TranslatePipe,
@@ -57,25 +59,29 @@ export class TavElectionPaymentMethodFacade {
       <ng-template #body>
         <tlm-banner-container />
         <tlm-static-banners [messages]="view.messages" />
-        <div class="choices card">
-          @for (method of view.paymentMethods; track method.transactionType) {
-            <tlm-choice-row
-              class="marker-item"
-              [title]="method.name"
-              [subtitle]="method.companyDefault ? 'tavElections.info.CompanyDefault' : null"
-            >
-              <tlm-radio
-                name="payment-method"
-                [value]="method.transactionType"
-                [checked]="method.transactionType === view.selectedTransactionType"
-                (tlmChange)="facade.selectPaymentMethod(method)"
-              />
-            </tlm-choice-row>
-          }
-        </div>
-        <tlm-button kind="worker" icon="chevron-forward" (tlmClick)="explainMethods()">{{
-          'tavElections.button.TavTransactionTypeDescription' | translate
-        }}</tlm-button>
+        @if (view.paymentMethods?.length) {
+          <div class="choices card">
+            @for (method of view.paymentMethods; track method.transactionType) {
+              <tlm-choice-row
+                class="marker-item"
+                [title]="method.name"
+                [subtitle]="method.companyDefault ? 'tavElections.info.CompanyDefault' : null"
+              >
+                <tlm-radio
+                  name="payment-method"
+                  [value]="method.transactionType"
+                  [checked]="method.transactionType === view.selectedTransactionType"
+                  (tlmChange)="facade.selectPaymentMethod(method)"
+                />
+              </tlm-choice-row>
+            }
+          </div>
+          <tlm-button kind="worker" icon="chevron-forward" (tlmClick)="explainMethods()">{{
+            'tavElections.button.TavTransactionTypeDescription' | translate
+          }}</tlm-button>
+        } @else if (!view.messages?.length) {
+          <tlm-message text="global.error.ApplicationError" />
+        }
       </ng-template>
     }
   `,

@@ -1,5 +1,5 @@
 import { mergeMap, of, throwError, type MonoTypeOperatorFunction } from 'rxjs';
-import { enumToString, MessageSeverity } from '@app/base/enums';
+import { enumToString, ErrorCode, MessageSeverity } from '@app/base/enums';
 import { ExceptionMessages, type ServerMessage } from '@app/base/messages';
 import { ExceptionsSendFieldMessages, ExceptionsSendNonFieldMessages } from './exception.actions';
 import type { Dispatcher } from './handle-request-errors';
@@ -16,6 +16,7 @@ export function refuseErrors<T extends Answer>(store: Dispatcher): MonoTypeOpera
     }
     const { field, nonField } = ExceptionMessages.GroupMessages(messages);
     store.dispatch([new ExceptionsSendFieldMessages(field), new ExceptionsSendNonFieldMessages(nonField)]);
-    return throwError(() => refusedByAnswer);
+    const InnerException = { errorCode: ErrorCode.INVALID_REQUEST, messages };
+    return throwError(() => ({ ...refusedByAnswer, InnerException }));
   });
 }

@@ -1,11 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, State, Store, type StateContext } from '@ngxs/store';
-import { defaultIfEmpty, of, switchMap, type Observable } from 'rxjs';
+import { defaultIfEmpty, of, switchMap, tap, type Observable } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import { AlertQueue, getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { tellOwnError } from '@app/server/errors/tell-own-error';
+import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { FlowExit } from '../flow/flow.actions';
 import { isStillWanted } from '../flow/flow.selectors';
@@ -52,7 +55,9 @@ export class DynamicTasksState {
   getDynamicTaskSteps(context: DynamicTasksContext, { request }: DynamicTaskGetDynamicTaskSteps): Observable<unknown> {
     const { type, id, source } = request;
     context.patchState({ initInfo: request, type });
-    return this.webApi.post<FirstStep | null>(type, 'init', { type, id, source }).pipe(
+    return this.webApi.post<FirstStep>(type, 'init', { type, id, source }).pipe(
+      expectData('stepsDescription'),
+      expectData('step'),
       handleRequestErrors(context, { isCurrent: latestRequest(this, 'init') }),
       switchMap((answer) => {
         const step = answer?.step ?? {};
@@ -70,7 +75,7 @@ export class DynamicTasksState {
     const { outcome, name, data } = payload;
     const { steps, type, flowId } = context.getState();
     const position = steps.findIndex((step) => step.name === name);
-    if (outcome?.type.toUpperCase() === 'CLOSE') {
+    if (outcome?.type?.toUpperCase() === 'CLOSE') {
       return context.dispatch(new FlowExit());
     }
     if (!outcome || position < 0) {
@@ -87,6 +92,8 @@ export class DynamicTasksState {
           // The closing page of a task of one step is the step itself.
           position + 1 < steps.length ? this.goOn(context, position + 1, answer ?? {}, payload) : of(undefined),
         ),
+        whenOutcomeUnknown(() => context.dispatch(new FlowDynamicFlowCompleted())),
+        tap({ error: (error) => tellOwnError(context, error) }),
       ),
     );
   }

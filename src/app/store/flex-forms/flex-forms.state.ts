@@ -9,9 +9,11 @@ import {
   SymbolicLinksHandleExternalLinkRequest,
   SymbolicLinksHandleNotSupportedActionForAdmin,
 } from '@app/server/actions/symbolic-links.actions';
+import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { FirstStep, StepDetails } from '../dynamic-task/server-step';
 import { FlowExit, FlowRequestCancellation } from '../flow/flow.actions';
@@ -43,7 +45,9 @@ export class FlexFormsState {
   getFlexFormsSteps(context: FlexFormsContext, { request }: FlexFormsGetFlexFormsSteps): Observable<unknown> {
     const { type, id, source, args } = request;
     context.patchState({ initInfo: request });
-    return this.webApi.post<FirstStep | null>(type, 'init', { type, id, source, context: args }).pipe(
+    return this.webApi.post<FirstStep>(type, 'init', { type, id, source, context: args }).pipe(
+      expectData('stepsDescription'),
+      expectData('step'),
       handleRequestErrors(context, { isCurrent: latestRequest(this, 'init') }),
       tap((answer) => {
         const steps = (answer?.stepsDescription ?? []).map((stepDescription, position) => ({
@@ -71,6 +75,7 @@ export class FlexFormsState {
         .pipe(
           handleRequestErrors(context, { isCurrent: latestRequest(this, 'outcome', isStillOpen) }),
           switchMap((answer) => this.goOn(context, stepName, data, answer)),
+          tap({ error: (error) => tellOwnError(context, error) }),
         ),
     );
   }

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { Store, type StateContext } from '@ngxs/store';
 import { EMPTY, filter, of, switchMap, tap, type Observable } from 'rxjs';
 import { tellOwnError } from '@app/server/errors/tell-own-error';
-import { getCurrentFlow, getCurrentFlowName, isStillWanted } from './flow.selectors';
+import { getCurrentFlow, getCurrentFlowName, getRun, isStillWanted } from './flow.selectors';
 import type { FlowNextPayload, FlowStepsStateModel } from './flow.types';
 
 type FlowStepsContext = StateContext<FlowStepsStateModel>;
@@ -20,13 +20,16 @@ export abstract class BaseFlowStepsState {
       return EMPTY;
     }
     const flowName = this.store.selectSnapshot(getCurrentFlowName);
+    const run = this.store.selectSnapshot(getRun);
+    const isLeft = () => this.store.selectSnapshot(getRun) !== run;
     const isWanted = isStillWanted(step, flowName, wizard.flowSteps[wizard.currentStepIndex]);
     const prepared: Observable<unknown> = step.resolverAction
       ? context.dispatch(new step.resolverAction())
       : of(undefined);
     return prepared.pipe(
-      tap({ error: (error) => tellOwnError(context, error) }),
-      filter(() => this.store.selectSnapshot(isWanted)),
+      // What cannot be taken back has been sent for good; anything else is no longer of interest.
+      tap({ error: (error) => tellOwnError(context, error, !step.canGoBack && isLeft()) }),
+      filter(() => !isLeft() && this.store.selectSnapshot(isWanted)),
       switchMap(() => {
         const skips = typeof step.shouldSkip === 'function' ? step.shouldSkip(this.store) : step.shouldSkip;
         const { pathParam } = payload;

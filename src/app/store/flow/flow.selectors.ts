@@ -6,6 +6,9 @@ export const getState = createSelector([FLOW_STATE], (flow): FlowRootStateModel 
 
 export const getCurrentFlowName = createSelector([FLOW_STATE], (flow) => flow?.currentFlow ?? null);
 
+/** Tells the running wizard from the same one started again; null when none runs. */
+export const getRun = createSelector([FLOW_STATE], (flow) => (flow?.currentFlow ? flow.run : null));
+
 export const getCurrentFlow = createSelector([FLOW_STATE], (flow) => runningFlow(flow));
 
 /** Whether the step is the one that the wizard is at; `pathParam` tells it from its namesakes. */

@@ -323,6 +323,18 @@ describe('A wizard', () => {
     expect(pages.opened).toEqual(['/origin?plan=1']);
   });
 
+  it('opens no step for an answer to the same wizard before it was started again', async () => {
+    const answer = new Subject<void>();
+    Object.assign(world, { skips: false, preparation: answer });
+    const move = run(new Next());
+    await run(new FlowExit());
+    await run([new FlowInitContext('testFlow'), new Start()]);
+    answer.next();
+    answer.complete();
+    await move;
+    expect(pages.opened).toEqual(['/origin?plan=1', '/test/start']);
+  });
+
   it('has nothing to leave and nothing to ask when none is running', async () => {
     await run(new FlowExit());
     const before = [...pages.opened];

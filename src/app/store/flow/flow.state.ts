@@ -48,8 +48,6 @@ export class FlowState {
   private readonly router = inject(Router);
   private readonly navigationService = inject(NavigationService);
   private readonly webApi = inject(WebApiService);
-  /** Tells a wizard from the same one started again while the first is being left. */
-  private run = 0;
   private exit?: { run: number; done: Promise<void> };
 
   constructor() {
@@ -64,8 +62,7 @@ export class FlowState {
 
   @Action(FlowInitContext)
   initContext(context: FlowContext, { path }: FlowInitContext): void {
-    this.run++;
-    context.patchState({ currentFlow: path });
+    context.patchState({ currentFlow: path, run: context.getState().run + 1 });
   }
 
   /**
@@ -76,7 +73,7 @@ export class FlowState {
   @Action(FlowNavigateForward)
   async navigateForward(context: FlowContext, { url: [address], options }: FlowNavigateForward): Promise<void> {
     const shownAddress = this.router.url;
-    const isLeaving = this.exit?.run === this.run;
+    const isLeaving = this.exit?.run === context.getState().run;
     if (!isLeaving && shownAddress !== address && this.addressFromBrowser() !== address) {
       const wizard = selectors.runningFlow(context.getState());
       const isFirstPage = !!wizard && isAddressOf(wizard, shownAddress) && !findShownStep(wizard, shownAddress);
@@ -87,13 +84,14 @@ export class FlowState {
   /** Whoever asks again while the wizard is being left waits for the same exit. */
   @Action(FlowExit)
   exitFlow(context: FlowContext, { exitOptions }: FlowExit): Promise<void> | void {
+    const { run } = context.getState();
     const wizard = selectors.runningFlow(context.getState());
     if (!wizard) {
       return;
     }
-    if (this.exit?.run !== this.run) {
+    if (this.exit?.run !== run) {
       const done = this.leave(context, wizard, exitOptions ?? {}).finally(() => (this.exit = undefined));
-      this.exit = { run: this.run, done };
+      this.exit = { run, done };
     }
     return this.exit.done;
   }
@@ -143,7 +141,7 @@ export class FlowState {
   }
 
   private async leave(context: FlowContext, wizard: FlowStateModel, options: FlowExitOptions): Promise<void> {
-    const { run } = this;
+    const { run } = context.getState();
     const animation = options.exitAnimation ?? wizard.exitAnimation;
     this.store.dispatch(new ExceptionClearAll());
     const address = this.toAddress(options.exitPath ?? wizard.exitPath);
@@ -159,7 +157,7 @@ export class FlowState {
     for (const path of options.forwardPaths ?? []) {
       await this.navigationService.navigateForward(path, { animated: false });
     }
-    if (run === this.run) {
+    if (run === context.getState().run) {
       context.patchState({ currentFlow: null });
     }
   }
@@ -172,7 +170,9 @@ export class FlowState {
 
 /** The states of the engine and of the wizards given; a wizard has to be among them to run. */
 export function flowStates(wizards: Type<unknown>[]): Type<unknown>[] {
-  State<FlowRootStateModel>({ name: FLOW_STATE, defaults: { currentFlow: null }, children: wizards })(FlowState);
+  State<FlowRootStateModel>({ name: FLOW_STATE, defaults: { currentFlow: null, run: 0 }, children: wizards })(
+    FlowState,
+  );
   return [FlowState, ...wizards];
 }
 

@@ -105,6 +105,8 @@ export interface FlowStepsStateModel {
 export interface FlowRootStateModel {
   /** State name of the running wizard. */
   currentFlow: string | null;
+  /** Counts the wizards that have been started. */
+  run: number;
 }
 
 export const FLOW_STATE = new StateToken<FlowRootStateModel>('flow');
