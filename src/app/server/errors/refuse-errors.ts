@@ -2,6 +2,7 @@ import { mergeMap, of, throwError, type MonoTypeOperatorFunction } from 'rxjs';
 import { enumToString, ErrorCode, MessageSeverity } from '@app/base/enums';
 import { ExceptionMessages, type ServerMessage } from '@app/base/messages';
 import { ExceptionsSendFieldMessages, ExceptionsSendNonFieldMessages } from './exception.actions';
+import type { ServerError } from '../web-api/server-exception';
 import type { Dispatcher } from './handle-request-errors';
 import { refusedByAnswer } from './silent-failures';
 
@@ -16,7 +17,11 @@ export function refuseErrors<T extends Answer>(store: Dispatcher): MonoTypeOpera
     }
     const { field, nonField } = ExceptionMessages.GroupMessages(messages);
     store.dispatch([new ExceptionsSendFieldMessages(field), new ExceptionsSendNonFieldMessages(nonField)]);
-    const InnerException = { errorCode: ErrorCode.INVALID_REQUEST, messages };
-    return throwError(() => ({ ...refusedByAnswer, InnerException }));
+    return throwError(() => toRefusal(messages));
   });
+}
+
+/** The failure of a call whose answer itself says no. */
+export function toRefusal(messages: readonly ServerMessage[]): Partial<ServerError> {
+  return { ...refusedByAnswer, InnerException: { errorCode: ErrorCode.INVALID_REQUEST, messages } };
 }

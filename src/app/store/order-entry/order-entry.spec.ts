@@ -5,7 +5,7 @@ import { UpdateFormValue, withNgxsFormPlugin } from '@ngxs/form-plugin';
 import { Actions, ofActionDispatched, provideStore, State, Store } from '@ngxs/store';
 import { Subject } from 'rxjs';
 import { ErrorCode } from '@app/base/enums';
-import { AlertQueue } from '@app/server/actions/alert.actions';
+import { ExceptionServerException } from '@app/server/errors/exception.actions';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ToastService } from '../toast/toast.service';
@@ -40,7 +40,7 @@ interface SentCall {
 }
 
 /** Knows only which wizard runs. */
-@State({ name: 'flow', defaults: { currentFlow: null } })
+@State({ name: 'flow', defaults: { currentFlow: ORDER_ENTRY_FLOW, run: 1 } })
 @Injectable()
 class RunningWizard {}
 
@@ -64,6 +64,7 @@ const outcomeOf = (action: object) => {
   });
   return outcome;
 };
+const runs = (flow: object) => store.reset({ ...store.snapshot(), flow });
 const fill = (path: string, value: object) => store.dispatch(new UpdateFormValue({ path, value }));
 const error = { entries: [{ type: 'ERROR' as const, text: 'No' }] };
 
@@ -119,20 +120,36 @@ describe('submitting an order', () => {
 
   it('tells of a refusal by an alert only whoever has left the order meanwhile', () => {
     const alerts: string[] = [];
-    const queued$ = TestBed.inject(Actions).pipe(ofActionDispatched(AlertQueue));
-    queued$.subscribe(({ payload }) => alerts.push(payload.message!));
-    const refuse = (currentFlow: string | null, body: object | null, failure?: object) => {
-      store.reset({ ...store.snapshot(), flow: { currentFlow: ORDER_ENTRY_FLOW } });
+    const told$ = TestBed.inject(Actions).pipe(ofActionDispatched(ExceptionServerException));
+    told$.subscribe(({ payload }) => alerts.push(payload[0].Message));
+    const refuse = (flow: object, body: object | null, failure?: object) => {
+      runs({ currentFlow: ORDER_ENTRY_FLOW, run: 1 });
       outcomeOf(new OrderEntrySubmitOrderEntry());
-      store.reset({ ...store.snapshot(), flow: { currentFlow } });
+      runs(flow);
       return failure ? lastCall('submit').answer.error(failure) : answer('submit', body);
     };
-    refuse(ORDER_ENTRY_FLOW, { messages: error });
+    refuse({ currentFlow: ORDER_ENTRY_FLOW, run: 1 }, { messages: error });
     expect(alerts).toEqual([]);
-    refuse(null, { messages: error });
+    refuse({ currentFlow: null, run: 1 }, { messages: error });
     const messages = [{ type: 'ERROR', text: 'Closed', field: 'depotAccountId' }];
-    refuse(null, null, { InnerException: { errorCode: ErrorCode.INVALID_REQUEST, messages } });
+    refuse({ currentFlow: null, run: 1 }, null, { InnerException: { errorCode: ErrorCode.INVALID_REQUEST, messages } });
     expect(alerts).toEqual(['No', 'Closed']);
+  });
+
+  it('keeps an order on its way apart from the one that is entered after it', () => {
+    outcomeOf(new OrderEntrySubmitOrderEntry());
+    const former = lastCall('submit').answer;
+    runs({ currentFlow: ORDER_ENTRY_FLOW, run: 2 });
+    former.next({ summary: { orderReference: '1' } });
+    former.complete();
+    expect([moves, refreshes]).toEqual([0, 1]);
+    outcomeOf(new OrderEntrySubmitOrderEntry());
+    expect([countOf('submit'), moves]).toEqual([2, 0]);
+    answer('submit', { summary: { orderReference: '2' } });
+    expect(store.selectSnapshot(OrderSubmissionState.getOrderEntrySubmissionDetails)).toMatchObject({
+      summary: { orderReference: '2' },
+    });
+    expect(moves).toBe(1);
   });
 
   it('shows the new order everywhere though its confirmation fails', () => {

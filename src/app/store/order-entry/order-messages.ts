@@ -17,6 +17,11 @@ export function getTopAndGroupLevelMessages(answer: Answer): ServerMessage[] {
   return [...entriesOf(answer?.messages), ...entriesOf(answer?.group?.messages)];
 }
 
+/** An order answer with any of these says no. */
+export function getReasonsOfRefusal(answer: Answer): ServerMessage[] {
+  return getTopAndGroupLevelMessages(answer).filter(isError);
+}
+
 /** The messages of an order answer that belong to no field, each once. */
 export function getPageMessages(answer: Answer): ServerMessage[] {
   return From(getTopAndGroupLevelMessages(answer))

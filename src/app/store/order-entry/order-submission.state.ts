@@ -1,18 +1,16 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { catchError, forkJoin, of, switchMap, tap, throwError, type Observable } from 'rxjs';
-import { ErrorCode, MessageSeverity } from '@app/base/enums';
-import { ExceptionMessages } from '@app/base/messages';
 import type { ServerMessage } from '@app/base/types';
-import { AlertQueue } from '@app/server/actions/alert.actions';
 import { SymbolicLinksHandleTriggerLinkRequest, SymbolicLinkSource } from '@app/server/actions/symbolic-links.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { toRefusal } from '@app/server/errors/refuse-errors';
+import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { TranslateState } from '@app/server/language/translate.state';
-import type { ServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { getCurrentFlowName } from '../flow/flow.selectors';
+import { getRun } from '../flow/flow.selectors';
 import { TasksRefresh } from '../tasks/tasks.actions';
 import { PlanDetailsRefresh } from '../plan-details/plan-details.actions';
 import { PlanSummaryFetch } from '../plan-summary/plan-summary.actions';
@@ -20,7 +18,6 @@ import { PortfolioSummaryFetch } from '../portfolio/portfolio.actions';
 import { TransactionsRefresh } from '../transactions/transactions.actions';
 import { OrderAccountSelectionState } from './order-account-selection.state';
 import { FlowOrderEntryNext } from './order-entry-flow.actions';
-import { ORDER_ENTRY_FLOW } from './order-entry-flow.state';
 import { OrderEntryEndpoint, type OrderEntryRequest } from './order-entry-requests';
 import { OrderEntryStep } from './order-entry-step';
 import {
@@ -32,7 +29,7 @@ import {
   OrderEntryUpdateMessages,
 } from './order-entry.actions';
 import type { OrderEntryResponse } from './order-entry.types';
-import { getTopAndGroupLevelMessages, isError } from './order-messages';
+import { getReasonsOfRefusal, getTopAndGroupLevelMessages } from './order-messages';
 import { OrderReviewState } from './order-review.state';
 
 export interface OrderSubmissionStateModel {
@@ -89,8 +86,10 @@ export class OrderSubmissionState {
 
   @Action(OrderEntrySubmitOrderEntry)
   submitOrder(context: OrderSubmissionContext): Observable<unknown> {
-    return onceAtATime(this, 'submit', () =>
-      context.getState().accepted ? this.moveOn(context) : this.sendOrder(context),
+    // Another order may be ready while this one is still on its way: a tapped notification leads away from it.
+    const run = this.store.selectSnapshot(getRun);
+    return onceAtATime(this, `submit ${run}`, () =>
+      context.getState().accepted ? this.moveOn(context) : this.sendOrder(context, run),
     );
   }
 
@@ -137,7 +136,8 @@ export class OrderSubmissionState {
     );
   }
 
-  private sendOrder(context: OrderSubmissionContext): Observable<unknown> {
+  private sendOrder(context: OrderSubmissionContext, run: number | null): Observable<unknown> {
+    const isLeft = () => this.store.selectSnapshot(getRun) !== run;
     // What was said to the try before counts no more.
     context.patchState({ details: null });
     const accounts = this.store.selectSnapshot(OrderAccountSelectionState.getAccountForm).model;
@@ -155,44 +155,22 @@ export class OrderSubmissionState {
         loadInto(
           this,
           context,
-          (details) => ({ details, accepted: !getTopAndGroupLevelMessages(details).some(isError) }),
-          { displayAlert: true, request: 'submit', expects: false },
+          (details) => (isLeft() ? {} : { details, accepted: !getReasonsOfRefusal(details).length }),
+          { displayAlert: true, request: `submit ${run}`, expects: false },
         ),
         switchMap((details) => {
-          const messages = getTopAndGroupLevelMessages(details);
-          context.dispatch(new OrderEntryUpdateMessages(messages));
-          if (context.getState().accepted) {
-            return this.moveOn(context);
+          const reasons = getReasonsOfRefusal(details);
+          if (isLeft()) {
+            return reasons.length
+              ? throwError(() => toRefusal(reasons))
+              : context.dispatch(new OrderEntrySubmitOrderEntryCompleted());
           }
-          this.tellWhoeverLeft(context, messages);
-          return of(undefined);
+          context.dispatch(new OrderEntryUpdateMessages(getTopAndGroupLevelMessages(details)));
+          return reasons.length ? of(undefined) : this.moveOn(context);
         }),
         whenOutcomeUnknown(() => context.dispatch(new OrderEntrySubmitOrderEntryCompleted())),
-        catchError((error: ServerError) => {
-          if (error.InnerException?.errorCode === ErrorCode.INVALID_REQUEST) {
-            const { field, nonField } = ExceptionMessages.ExtractMessages(error.InnerException as object);
-            this.tellWhoeverLeft(context, [...nonField, ...field]);
-          }
-          return throwError(() => error);
-        }),
+        tap({ error: (error) => tellOwnError(context, error, isLeft()) }),
       );
-  }
-
-  /** A tapped notification leads away from an order on its way, and from the page that would say why it is refused. */
-  private tellWhoeverLeft(context: OrderSubmissionContext, messages: readonly ServerMessage[]): void {
-    if (this.store.selectSnapshot(getCurrentFlowName) === ORDER_ENTRY_FLOW) {
-      return;
-    }
-    const reasons = messages.filter(isError).map(({ text }) => text);
-    context.dispatch(
-      new AlertQueue({
-        id: 'order-refused',
-        headerNlsKey: 'global.error.GenericAlertHeader',
-        message: reasons.join('<br>'),
-        actions: [{ textKey: 'global.button.Ok', action: null }],
-        alertLevel: MessageSeverity.SEVERE,
-      }),
-    );
   }
 
   /**
