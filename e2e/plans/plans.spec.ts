@@ -12,8 +12,8 @@ test('every plan opens from its card with the same total, and the overview keeps
   const overview = new OverviewScreen(page);
   const screen = new PlanScreen(page);
   await overview.logIn('10000014');
+  await expect(overview.plans.locator('h3')).toHaveCount(9);
   const names = await overview.plans.locator('h3').allTextContents();
-  expect(names).toHaveLength(9);
   const place = () =>
     overview.content.evaluate(async (content) => {
       const { scrollTop } = await (content as HTMLIonContentElement).getScrollElement();

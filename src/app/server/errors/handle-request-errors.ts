@@ -10,6 +10,7 @@ import {
   ExceptionsSendNonFieldMessages,
 } from './exception.actions';
 import { TwoFaProcessTwoFaChallenge } from '../actions/two-fa.actions';
+import { closeGaps } from '../web-api/close-gaps';
 import { HttpStatusCode } from '../web-api/http-status-code';
 import type { ServerError } from '../web-api/server-exception';
 import { challengeAbandoned, requestOvertaken } from './silent-failures';
@@ -57,7 +58,7 @@ export function handleRequestErrors<T>(
       const fail = (error: unknown) => (rethrow ? caller.error(error) : caller.complete());
       const deliver = (answer: T) => {
         if (isCurrent()) {
-          caller.next(answer);
+          caller.next(closeGaps(answer));
           caller.complete();
         } else {
           fail(requestOvertaken);

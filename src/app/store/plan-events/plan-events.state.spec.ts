@@ -18,7 +18,7 @@ describe('the events of a plan', () => {
     store = TestBed.inject(Store);
     store.dispatch(new PlanEventsFetch('1')).subscribe({ error: () => undefined });
   };
-  const event = (title: string, date: Date, numSort = 0) => ({ title, date, legacyEvent: { numSort } });
+  const event = (title: string, date: Date | null, numSort = 0) => ({ title, date, legacyEvent: { numSort } });
   const titles = (events: readonly { title: string }[]) => events.map(({ title }) => title).join(' ');
 
   beforeEach(() => vi.useFakeTimers({ now, toFake: ['Date'] }));
@@ -32,6 +32,7 @@ describe('the events of a plan', () => {
       event('now1', now, 1),
       event('far', AddMinutes(AddDays(now, 90), 1)),
       event('next', AddDays(now, 90)),
+      event('undated', null),
     ]);
     expect(titles(store.selectSnapshot(PlanEventsState.getPastEvents))).toBe('now1 now2 recent old');
     expect(titles(store.selectSnapshot(PlanEventsState.getRecentEvents))).toBe('now1 now2 recent');

@@ -13,6 +13,7 @@ import {
   firstPage,
   groupEventsByAge,
   groupEventsByMonth,
+  hasDate,
   RECENT_EVENTS_DAYS,
   sortFutureEvents,
   sortPastEvents,
@@ -115,7 +116,7 @@ export class PlanEventsState {
         eventCategory: TimelineEventCategory.AWARD,
       })
       .pipe(
-        loadInto(this, context, ({ events }) => toPatch(events.map(toPlanEvent)), {
+        loadInto(this, context, ({ events }) => toPatch(events.map(toPlanEvent).filter(hasDate)), {
           expects: 'events',
           isStillWanted: () => context.getState().id === id,
         }),

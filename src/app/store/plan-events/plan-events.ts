@@ -55,6 +55,11 @@ export function toPlanEvent({ date, title, description, legacyEvent }: TimelineE
   };
 }
 
+/** Without a date that can be read, an event is neither past nor still to come. */
+export function hasDate({ date }: PlanEvent): boolean {
+  return date instanceof Date;
+}
+
 /** The later event first; of the same time, the one with the smaller number. */
 export function comparePlanEvents(one: PlanEvent, other: PlanEvent): number {
   return other.date.getTime() - one.date.getTime() || (one.secondSortValue ?? 0) - (other.secondSortValue ?? 0);
