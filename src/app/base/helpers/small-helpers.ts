@@ -9,8 +9,3 @@ export function delay(milliseconds: number): Promise<void> {
 export function orEmpty<T>(value: T | null | undefined): T | '' {
   return value ?? '';
 }
-
-/** The items of a list that an answer may leave out or fill with gaps. */
-export function presentItems<T>(list: readonly T[] | null | undefined): NonNullable<T>[] {
-  return (list ?? []).filter((item) => item !== null && item !== undefined);
-}

@@ -187,13 +187,12 @@ describe('the boot call', () => {
 
   it('lets in a participant for whom the server has no texts', async () => {
     const logged = vi.spyOn(console, 'error').mockReturnValue(undefined);
-    webApi.post.mockReturnValue(answer({ translations: undefined, capabilities: [null as never] }));
+    webApi.post.mockReturnValue(answer({ translations: undefined }));
     await boot();
     const admitted = ['[Boot] Set Boot Info', '[Accounts] Add Account', '[Globalization] Get Countries'];
     expect(dispatched).toEqual(expect.arrayContaining(admitted));
     expect(webApi.get).toHaveBeenCalledWith('globalization', 'translations');
     expect(TestBed.inject(TranslateService).instant('global.button.Close')).toBe('Close');
-    expect(store.selectSnapshot(CapabilitiesState.isCapabilityEnabled)('PHS_SWITCH')).toBe(false);
     logged.mockRestore();
   });
 

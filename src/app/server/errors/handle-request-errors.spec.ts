@@ -117,25 +117,6 @@ describe('handleRequestErrors', () => {
     expect(answers.observed).toBe(false);
   });
 
-  it('leaves missing entries out of lists, unless their place counts', () => {
-    const answer = {
-      entries: [null, { id: 1, costs: [{ amount: 5 }, null], address: { street: ['A', null, 'B'] } }],
-      messages: { entries: [null] },
-      group: { total: [null, { text: 'in dollars' }], limit: null },
-    };
-    const seen: unknown[] = [];
-    of(answer)
-      .pipe(handleRequestErrors(new RecordingStore()))
-      .subscribe((received) => seen.push(received));
-    expect(seen).toEqual([
-      {
-        entries: [{ id: 1, costs: [{ amount: 5 }], address: { street: ['A', null, 'B'] } }],
-        messages: { entries: [] },
-        group: { total: [null, { text: 'in dollars' }], limit: null },
-      },
-    ]);
-  });
-
   it('keeps a challenged caller waiting for the answer of the verification', () => {
     const { store, seen } = callFailingWith(secondFactor);
     expect(store.types).toEqual([challenge]);

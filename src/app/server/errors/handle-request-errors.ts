@@ -10,7 +10,6 @@ import {
   ExceptionsSendNonFieldMessages,
 } from './exception.actions';
 import { TwoFaProcessTwoFaChallenge } from '../actions/two-fa.actions';
-import { closeGaps } from '../web-api/close-gaps';
 import { HttpStatusCode } from '../web-api/http-status-code';
 import type { ServerError } from '../web-api/server-exception';
 import { challengeAbandoned, requestOvertaken } from './silent-failures';
@@ -58,7 +57,7 @@ export function handleRequestErrors<T>(
       const fail = (error: unknown) => (rethrow ? caller.error(error) : caller.complete());
       const deliver = (answer: T) => {
         if (isCurrent()) {
-          caller.next(closeGaps(answer));
+          caller.next(answer);
           caller.complete();
         } else {
           fail(requestOvertaken);

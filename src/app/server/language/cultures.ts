@@ -1,4 +1,3 @@
-import { presentItems } from '@app/base/helpers';
 import { StaticTranslations } from '@app/base/translations';
 import type { Culture } from './translate.actions';
 
@@ -53,7 +52,7 @@ export function isReadFromRight(code: string): boolean {
 }
 
 export function filterSupportedLanguages<T extends { code: string }>(languages?: readonly T[] | null): T[] {
-  return presentItems(languages).filter(
+  return (languages ?? []).filter(
     ({ code }) => code && SupportedCulture.some(({ backEndCode }) => sameText(backEndCode, code)),
   );
 }

@@ -4,7 +4,6 @@ import { Action, Selector, State, StateContext } from '@ngxs/store';
 import { catchError, EMPTY, filter, tap, type Observable } from 'rxjs';
 import { Globalization } from '@app/base/formatting';
 import { defaultGlobalizationInfo, type GlobalizationInfo } from '@app/base/formatting/globalization-info';
-import { presentItems } from '@app/base/helpers';
 import { ExceptionMessages, ServerMessage } from '@app/base/messages';
 import { getPhonePrefix } from '@app/base/phone';
 import type { Country } from '@app/base/types';
@@ -128,7 +127,7 @@ export class GlobalizationState {
       tap((answer) => {
         this.showMessages(context, answer ?? {});
         if (answer?.entries) {
-          const countries = presentItems(answer.entries).map((country) => ({
+          const countries = answer.entries.map((country) => ({
             ...country,
             phonePrefixCode: getPhonePrefix(country.code),
           }));

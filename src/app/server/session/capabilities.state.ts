@@ -1,6 +1,5 @@
 import { Injectable } from '@angular/core';
 import { Action, Selector, State, StateContext } from '@ngxs/store';
-import { presentItems } from '@app/base/helpers';
 import { CapabilitiesSetBootCapabilities, Capability } from './capabilities.actions';
 
 export interface CapabilitiesStateModel {
@@ -38,6 +37,6 @@ export class CapabilitiesState {
     context: StateContext<CapabilitiesStateModel>,
     { payload }: CapabilitiesSetBootCapabilities,
   ): void {
-    context.setState({ capabilities: presentItems(payload) });
+    context.setState({ capabilities: payload ?? [] });
   }
 }

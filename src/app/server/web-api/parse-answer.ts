@@ -1,4 +1,5 @@
 import { UnboxDates } from '@app/base/types';
+import { closeGaps } from './close-gaps';
 
 /** What a successful body holds: JSON with its dates, or plain text that the caller may refuse. */
 export type ParsedAnswer = { answer: unknown } | { text: string };
@@ -9,7 +10,7 @@ export function parseAnswer(body?: string | null): ParsedAnswer {
   }
   try {
     const value: unknown = JSON.parse(body);
-    return value === null ? { text: body } : { answer: UnboxDates(value) };
+    return value === null ? { text: body } : { answer: closeGaps(UnboxDates(value)) };
   } catch {
     return { text: body };
   }

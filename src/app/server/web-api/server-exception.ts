@@ -1,4 +1,5 @@
 import type { ServerMessage } from '@app/base/messages';
+import { closeGaps } from './close-gaps';
 
 /** The usual error body of the participant server. */
 export interface ServerErrorResponse {
@@ -133,7 +134,7 @@ export class ServerException implements ServerError {
 /** The body as JSON; nothing when it is none or says nothing. */
 function parseBody(body?: string | null): unknown {
   try {
-    return JSON.parse(body ?? '') ?? undefined;
+    return closeGaps<unknown>(JSON.parse(body ?? '')) ?? undefined;
   } catch {
     return undefined;
   }

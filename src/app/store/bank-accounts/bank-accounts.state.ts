@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { tap, type Observable } from 'rxjs';
-import { presentItems } from '@app/base/helpers';
 import { FeatureFlags } from '@app/base/settings/build-config';
 import type { ServerMessage } from '@app/base/types';
 import { AlertQueue, getLastActionedAlert } from '@app/server/actions/alert.actions';
@@ -91,8 +90,8 @@ export class BankAccountsState {
   fetchBankAccounts(context: BankAccountsContext): Observable<unknown> {
     return this.webApi.get<AccountLists>(CONTROLLER, 'list').pipe(
       loadInto(this, context, ({ cashAccounts, brokerageAccounts }) => ({
-        cashAccounts: presentItems(cashAccounts),
-        brokerageAccounts: presentItems(brokerageAccounts),
+        cashAccounts: cashAccounts ?? [],
+        brokerageAccounts: brokerageAccounts ?? [],
       })),
     );
   }

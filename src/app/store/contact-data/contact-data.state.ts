@@ -12,7 +12,6 @@ import {
   type MonoTypeOperatorFunction,
   type Observable,
 } from 'rxjs';
-import { presentItems } from '@app/base/helpers';
 import { loadPhoneNumberRules } from '@app/base/phone';
 import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
@@ -398,8 +397,8 @@ function refreshBehind<T>(context: ContactDataContext): MonoTypeOperatorFunction
 }
 
 function toPatch(answer: PersonalData, action: PersonalDataAction): Partial<ContactDataStateModel> {
-  const received = presentItems(answer.contacts);
-  const addresses = presentItems(answer.addresses);
+  const received = answer.contacts ?? [];
+  const addresses = answer.addresses ?? [];
   const contacts = received.filter(({ contactCategory }) => ['EMAIL', 'PHONE'].includes(contactCategory));
   return {
     contacts,

@@ -1,4 +1,3 @@
-import { presentItems } from '@app/base/helpers';
 import type { AnonymizableOfDate, AnonymizableOfString, ServerRecord } from '@app/base/types';
 
 /** The participant's name and date of birth serve as the identifier. */
@@ -35,8 +34,8 @@ export function toUserNpiDetails(details: UserNpiDetails | null | undefined): Us
   if (!details) {
     return null;
   }
-  const citizenships = presentItems(details.citizenships)
-    .filter((citizenship) => citizenship.country)
-    .map((citizenship) => ({ ...citizenship, npiDetails: presentItems(citizenship.npiDetails) }));
+  const citizenships = (details.citizenships ?? [])
+    .filter((citizenship) => citizenship?.country)
+    .map((citizenship) => ({ ...citizenship, npiDetails: citizenship.npiDetails ?? [] }));
   return { ...details, citizenships };
 }

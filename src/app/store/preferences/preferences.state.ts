@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, StateContext, Store } from '@ngxs/store';
 import { catchError, map, Observable, of, switchMap, tap, throwError } from 'rxjs';
 import { PreferenceType } from '@app/base/enums';
-import { presentItems } from '@app/base/helpers';
 import { AccountsSetCompanyLanguageForUser, getAccountForUser } from '@app/server/actions/auth.actions';
 import {
   PreferenceItem,
@@ -185,9 +184,9 @@ export class PreferencesState {
       }),
       tap((answer) =>
         context.patchState({
-          currencies: presentItems(answer.availableCurrencies),
-          formats: presentItems(answer.availableFormats),
-          userPreferences: presentItems(answer.userPreferences),
+          currencies: answer.availableCurrencies ?? [],
+          formats: answer.availableFormats ?? [],
+          userPreferences: answer.userPreferences ?? [],
           companyLanguages: filterSupportedLanguages(answer.availableLanguages).map(({ code, name }) => ({
             code,
             name,
@@ -292,7 +291,7 @@ export class PreferencesState {
     return this.webApi.get<AvailablePreferences | null>('preferences', 'list').pipe(
       catchError(fail),
       switchMap((answer) => {
-        const known = presentItems(answer?.userPreferences);
+        const known = answer?.userPreferences ?? [];
         const isSaved = sent.every(({ type, value }) =>
           known.some((item) => item.type === type && item.value === value),
         );

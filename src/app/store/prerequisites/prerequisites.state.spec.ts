@@ -36,7 +36,6 @@ describe('the prerequisites', () => {
   it('hold up a participant when mandatory, security always', () => {
     store.dispatch(
       new PrerequisitesSetBootPrerequisites([
-        null as never,
         pending('SECURITY', false),
         pending('AGREEMENTS', false),
         pending('PREFERENCES'),

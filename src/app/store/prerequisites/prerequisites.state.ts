@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, StateContext, Store } from '@ngxs/store';
 import { from, map, Observable, of, switchMap, tap } from 'rxjs';
 import { PrerequisiteType, TriggerSource } from '@app/base/enums';
-import { flexFormsPath, presentItems } from '@app/base/helpers';
+import { flexFormsPath } from '@app/base/helpers';
 import { FeatureFlags } from '@app/base/settings/build-config';
 import {
   Prerequisite,
@@ -44,14 +44,14 @@ export class PrerequisitesState {
 
   @Action(PrerequisitesSetBootPrerequisites)
   setBootPrerequisites(context: PrerequisitesContext, { payload }: PrerequisitesSetBootPrerequisites): void {
-    context.setState({ prerequisites: presentItems(payload) });
+    context.setState({ prerequisites: payload ?? [] });
   }
 
   @Action(PrerequisitesFetchPrerequisites)
   fetchPrerequisites(context: PrerequisitesContext): Observable<unknown> {
     return this.webApi.get<{ entries?: Prerequisite[] }>('boot', 'prerequisites').pipe(
       handleRequestErrors(context),
-      tap((answer) => context.setState({ prerequisites: presentItems(answer.entries) })),
+      tap((answer) => context.setState({ prerequisites: answer.entries ?? [] })),
     );
   }
 

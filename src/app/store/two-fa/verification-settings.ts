@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store, type StateContext } from '@ngxs/store';
 import { catchError, of, switchMap, tap, throwError, type Observable } from 'rxjs';
-import { presentItems } from '@app/base/helpers';
 import { TwoFaAcceptWeakerSecurity, TwoFaChannel, TwoFaFlowType } from '@app/server/actions/two-fa.actions';
 import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
@@ -26,7 +25,7 @@ export class VerificationSettings {
     return this.webApi.get<TwoFaEditContext>('twoFaSettings', 'get').pipe(
       expectData(),
       handleRequestErrors(context, { doLogoutIfFails: true, isCurrent: latestRequest(this, 'settings') }),
-      tap((answer) => context.patchState({ editContext: { ...answer, elements: presentItems(answer.elements) } })),
+      tap((editContext) => context.patchState({ editContext })),
     );
   }
 

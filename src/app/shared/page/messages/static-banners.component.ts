@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, effect, input, signal, untracked } from '@angular/core';
 import { enumToString, MessageSeverity } from '@app/base/enums';
-import { presentItems } from '@app/base/helpers';
 import { Equals, ServerMessage } from '@app/base/types';
 import { AnimationDirective } from '../animations/animation.directive';
 import { PageBannerComponent } from './page-banner.component';
@@ -43,7 +42,7 @@ export class StaticBannersComponent {
   constructor() {
     effect(() => {
       const messages = this.messages();
-      untracked(() => this.show(messages && presentItems(messages).sort((one, other) => rank(one) - rank(other))));
+      untracked(() => this.show(messages && [...messages].sort((one, other) => rank(one) - rank(other))));
     });
   }
 
