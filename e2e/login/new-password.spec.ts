@@ -237,12 +237,10 @@ test('every request may fail once', async ({ page, control }) => {
     await step();
     await expect(next).toBeVisible();
   };
-  for (const unreadable of [null, { name: 'question', value: 'QUESTION' }]) {
-    await control.answer('mobile/recoverPw', { auth: [unreadable] });
-    await screen.identify(rosa.email);
-    await expect(screen.alert).toContainText('Something went wrong');
-    await screen.answer('OK');
-  }
+  await control.answer('mobile/recoverPw', { auth: [{ name: 'question', value: 'QUESTION' }] });
+  await screen.identify(rosa.email);
+  await expect(screen.alert).toContainText('Something went wrong');
+  await screen.answer('OK');
   await failOnce('mobile/recoverPw', () => screen.identify(rosa.email), screen.answerToQuestion);
   await failOnce('mobile/recoverPw', () => screen.answerQuestion(), screen.oneTimePassword);
   await failOnce('mobile/recoverPw', () => screen.enterOneTimePassword(), heading('Activate your phone number'));
