@@ -48,7 +48,15 @@ test('a total typed quickly shows the figures of the newest answer', async ({ pa
   await order.press('Back');
   await order.expectStep('Choose the quantity');
   await expect(order.step.locator('tlm-quantity-group-list')).toContainText('Selected: 70');
-  await order.goToSummary();
+  // A key that comes too late for the quantity on its way must not change the order behind it.
+  await control.delay('orderEntry/verify', 1500);
+  await Promise.all([page.waitForRequest(/orderEntry\/verify/), order.press('Next')]);
+  await order.total.press('End');
+  await order.total.press('Backspace');
+  await expect(order.total).toHaveValue('70');
+  await order.expectStep('Where should the proceeds go?');
+  await order.press('Check order');
+  await order.expectStep('Check your order');
   await expect(order.value('Brenholt registered share').last()).toHaveText('70');
 });
 

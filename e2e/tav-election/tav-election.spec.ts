@@ -166,8 +166,11 @@ test('who has no account adds one or gets a check', async ({ page, control, take
   await takePicture('election-missing-account');
   await control.delay('tavElections/summary', 1500);
   await election.app.answer('Continue with a check');
-  // Until the next page is there, nothing can be pressed a second time.
+  // Until the next page is there, nothing can be pressed a second time or changed by keys.
   await expect(page.locator('ion-app')).toHaveClass(/in-transit/);
+  const chosen = page.getByRole('radio', { name: 'Sell all shares' });
+  await chosen.press('ArrowUp');
+  await expect(chosen).toBeChecked();
   await expect(election.title).toHaveText('Check your choice');
   await expect(election.button('Submit')).toBeDisabled();
 

@@ -20,6 +20,7 @@ import { revealPagesAfterOverlays } from '@app/store/modal/reveal-pages';
 import { AppInjector } from '@app/store/navigation/app-injector';
 import { AppFacade } from './shell/app.facade';
 import { AppSetUp } from './shell/app.set-up';
+import { BlockedKeys } from './shell/blocked-keys';
 import { loadDeveloperConsole } from './routes/development-pages';
 import { DocumentLanguage } from './shell/document-language';
 import { HardwareBackButtonService } from './shell/hardware-back-button.service';
@@ -75,6 +76,7 @@ export class AppComponent {
     void platform.ready().then(() => setUp.run());
     inject(DocumentLanguage);
     revealPagesAfterOverlays(inject(DOCUMENT));
+    inject(BlockedKeys).startRefusing();
     inject(StepUpCard).followChallenges();
     inject(PageLoadingFailures).tellParticipant();
     const backButton = inject(HardwareBackButtonService);

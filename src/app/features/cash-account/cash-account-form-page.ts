@@ -2,11 +2,11 @@ import { computed, Directive, inject, InjectionToken, type ValueProvider, viewCh
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Store, type ActionDef } from '@ngxs/store';
 import { of, switchMap } from 'rxjs';
+import { stillEntered } from '@app/server/errors/still-entered';
 import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { FormFacade } from '@app/shared/forms/form.facade';
 import { formValidity$ } from '@app/shared/forms/model';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
-import { stillEntered } from '@app/store/bank-accounts/still-entered';
 import { FlowCashAccountNext } from '@app/store/cash-account/cash-account-flow.actions';
 import type { CashAccountDetailsState } from '@app/store/cash-account/cash-account-forms.states';
 import { FLOW_MAIN_TARGET, FlowFacade } from '@app/store/flow/flow.facade';

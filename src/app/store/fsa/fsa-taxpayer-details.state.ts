@@ -7,9 +7,9 @@ import type { AnonymizableOfDate, AnonymizableOfString, Country, ServerMessage }
 import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
+import { stillEntered } from '@app/server/errors/still-entered';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { FormSlot } from '../bank-accounts/form-slot';
-import { stillEntered } from '../bank-accounts/still-entered';
 import type { TinInfo } from '../bank-accounts/taxpayer';
 import { FsaDetailsState } from './fsa-details.state';
 import { FsaRequestTaxpayerDetails } from './fsa.actions';

@@ -6,10 +6,10 @@ import type { AnonymizableOfString, ServerMessage } from '@app/base/types';
 import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
+import { stillEntered } from '@app/server/errors/still-entered';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { toEntered } from '../bank-accounts/entered-values';
 import type { FormSlot } from '../bank-accounts/form-slot';
-import { stillEntered } from '../bank-accounts/still-entered';
 import { LegacyCashAccountDetailsState } from './legacy-cash-account-details.state';
 import { LegacyCashAccountEndpoint as Endpoint } from './legacy-cash-account-endpoint';
 import {

@@ -118,6 +118,22 @@ describe('submitting an order', () => {
     expect(countOf('submit')).toBe(3);
   });
 
+  it.each(['review', 'agreement'])('is not reached with another account than the one reviewed: %s', (late) => {
+    const review = (change: () => void) => {
+      const outcome = outcomeOf(new OrderEntryRequestOrderEntryReview());
+      ['review', 'agreement'].forEach((action) => {
+        if (action === late) {
+          change();
+        }
+        answer(action, {});
+      });
+      return outcome;
+    };
+    fill(ACCOUNTS_FORM, { cashAccountId: '1' });
+    expect(review(() => fill(ACCOUNTS_FORM, { cashAccountId: '2' }))).toEqual(['failed']);
+    expect(review(() => undefined)).toEqual(['done']);
+  });
+
   it('tells of a refusal by an alert only whoever has left the order meanwhile', () => {
     const alerts: string[] = [];
     const told$ = TestBed.inject(Actions).pipe(ofActionDispatched(ExceptionServerException));

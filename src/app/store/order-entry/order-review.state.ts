@@ -1,14 +1,16 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { catchError, switchMap, throwError, type Observable } from 'rxjs';
+import { catchError, of, switchMap, throwError, type Observable } from 'rxjs';
 import { From } from '@app/base/sequences';
 import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
+import { stillEntered } from '@app/server/errors/still-entered';
 import { UserState } from '@app/server/session/user.state';
 import type { TableViewItem } from '../display/table-view-item';
 import { toDeliverySections, type DeliverySection } from './delivery-sections';
+import { OrderAccountSelectionState } from './order-account-selection.state';
 import { OrderCalls } from './order-calls';
 import { OrderEntryEndpoint, type OrderEntryReviewRequest } from './order-entry-requests';
 import {
@@ -80,7 +82,7 @@ export class OrderReviewState {
     return agreementAccepted && !getTopAndGroupLevelMessages(details).some(isError);
   }
 
-  /** Completes when the agreement is there, too. */
+  /** Completes when the agreement is there, too, unless the accounts that the order is sent with have changed meanwhile. */
   @Action(OrderEntryRequestOrderEntryReview)
   requestReview(
     context: OrderReviewContext,
@@ -88,12 +90,16 @@ export class OrderReviewState {
   ): Observable<unknown> {
     const request: OrderEntryReviewRequest =
       agreementAccepted === undefined ? {} : { termsAndConditionsAccepted: agreementAccepted };
+    const hasSameAccounts = stillEntered(
+      () => this.store.selectSnapshot(OrderAccountSelectionState.getAccountForm).model,
+    );
     return this.calls.postLast<OrderEntryResponse>(OrderEntryEndpoint.REVIEW, request).pipe(
       loadInto(this, context, (details) => this.toReview(details), { displayAlert: true }),
       switchMap((details) => {
         context.dispatch(new OrderEntryUpdateMessages(getTopAndGroupLevelMessages(details)));
         return context.dispatch(new OrderEntryRequestOrderEntryAgreement());
       }),
+      switchMap(() => (hasSameAccounts() ? of(undefined) : throwError(() => requestOvertaken))),
       catchError((error) => {
         if (error !== requestOvertaken) {
           context.patchState({ isLoading: false, failed: true });
