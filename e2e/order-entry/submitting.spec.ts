@@ -94,8 +94,13 @@ test('a refusal says its reason on the page and leaves the order as it was', asy
   await order.press('Submit order');
   await expect(order.banners.filter({ hasText: 'Trading is suspended.' })).toBeVisible();
   await expect(order.banners.filter({ hasText: 'The market has just closed.' })).toHaveCount(0);
+
+  // Placed it is, though its confirmation can't be had.
+  await control.fail('orderEntry/confirmation');
   await order.press('Submit order');
-  await order.expectStep('Your order has been submitted');
+  await order.alert.getByRole('button', { name: 'OK' }).click();
+  await order.expectStep('Your order has been saved');
+  await expect(order.value('Confirmation number')).toHaveText('034-1001');
 });
 
 test('a second factor is asked for: closed, nothing is ordered; confirmed, one order is', async ({

@@ -31,25 +31,26 @@ import { TransactionDetailsWidgetComponent } from './transaction-details-widget.
   template: `
     <tlm-flow-step class="transparent-footer" [name]="step" [headerTemplate]="header" [footerTemplate]="footer" />
     <ng-template #header>
-      @if (viewState()?.confirmationDetails; as details) {
-        @let confirmation = details.confirmation;
-        <tlm-icon name="assets/icons/confirmation-icon.svg" />
-        @if (details.paymentInstructionForm; as form) {
-          <h1 class="T2">{{ 'orderEntry.label.OrderSaved' | translate }}</h1>
-          <tlm-button kind="boss" (tlmClick)="openModal(form)">{{
-            'orderEntry.button.PayOptionCosts' | translate
-          }}</tlm-button>
-        } @else if (confirmation?.title) {
-          <h1 class="T2">{{ confirmation?.title }}</h1>
-        } @else if (viewState()?.isLoading) {
-          <div class="skeleton inverted"></div>
-        }
-        @if (confirmation?.text; as text) {
-          <p class="text" [tlmInnerHTML]="text"></p>
-        }
-        <tlm-static-banners [messages]="details.messages?.entries" />
-        <tlm-transaction-details-widget [summary]="details.summary" />
+      @let details = viewState()?.confirmationDetails;
+      <tlm-icon name="assets/icons/confirmation-icon.svg" />
+      @if (details?.paymentInstructionForm; as form) {
+        <h1 class="T2">{{ 'orderEntry.label.OrderSaved' | translate }}</h1>
+        <tlm-button kind="boss" (tlmClick)="openModal(form)">{{
+          'orderEntry.button.PayOptionCosts' | translate
+        }}</tlm-button>
+      } @else if (details?.confirmation?.title; as title) {
+        <h1 class="T2">{{ title }}</h1>
+      } @else if (viewState()?.isLoading) {
+        <div class="skeleton inverted"></div>
+      } @else {
+        <!-- The order is placed, whatever became of its confirmation. -->
+        <h1 class="T2">{{ 'orderEntry.label.OrderSaved' | translate }}</h1>
       }
+      @if (details?.confirmation?.text; as text) {
+        <p class="text" [tlmInnerHTML]="text"></p>
+      }
+      <tlm-static-banners [messages]="details?.messages?.entries" />
+      <tlm-transaction-details-widget [summary]="details?.summary" />
       <tlm-user-survey-widget displayMode="prominent" (tlmRequestFeedback)="onGiveFeedbackClick()" />
     </ng-template>
     <ng-template #footer>
