@@ -57,7 +57,7 @@ test('says when the accounts could not be loaded, and loads them again', async (
 test('stays where it is when a wizard cannot be opened or a change is refused', async ({ page, control }) => {
   await accounts.logInAndOpen();
   await control.fail('cashAccounts/paymentOptions');
-  await control.answer('cashAccounts/paymentOptions', { countryCurrencies: [null] });
+  await control.answer('cashAccounts/paymentOptions', { countryCurrencies: {} });
   for (let attempt = 0; attempt < 2; attempt++) {
     await accounts.manage('Nordhafen Bank', 'Edit bank account');
     await accounts.answer('OK');

@@ -125,11 +125,12 @@ test('a new password of which only the answer is lost logs in all the same', asy
   await screen.open();
   await screen.logIn('10000006');
   await expect(screen.newPassword).toBeVisible();
-  // A request that has not arrived is no change.
-  await control.fail('mobile/changePw', 'connection');
-  await screen.choosePassword(newPassword);
-  await expect(screen.alert).toHaveCount(1);
-  await screen.answer('OK');
+  // A request that has not arrived is no change, whether or not the password would open the account.
+  for (const password of [demoPassword, newPassword]) {
+    await control.fail('mobile/changePw', 'connection');
+    await screen.choosePassword(password);
+    await screen.answer('OK');
+  }
   await loseNextAnswer(page, /changePw/);
   await screen.press('Log in');
   await screen.expectToBeIn();

@@ -82,7 +82,7 @@ test('passes over every question that has one answer', async ({ page, control })
   expect((await sent(control)).slice(0, 5)).toEqual(['products', 'transactions', 'groups', 'details', 'distribution']);
   await order.press('Back');
   await order.expectStep(transaction);
-  for (const details of [{}, { group: { tradingLocations: [null] } }]) {
+  for (const details of [{}, { group: { tradingLocations: {} } }]) {
     await control.answer('orderEntry/details', details);
     await order.press('Next');
     await order.alert.getByRole('button', { name: 'OK' }).click();

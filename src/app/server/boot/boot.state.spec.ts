@@ -7,6 +7,7 @@ import {
 } from '@ngx-translate/core';
 import { Actions, provideStore, Store } from '@ngxs/store';
 import { asapScheduler, filter, firstValueFrom, NEVER, observeOn, of, throwError } from 'rxjs';
+import { defaultGlobalizationInfo, Globalization } from '@app/base/formatting';
 import { loadStaticTranslations, TranslationParser } from '@app/base/translations';
 import { TestAccountsState, TestAuthState } from '../../../testing/signed-in-participant';
 import { ACCOUNTS_STATE, isLoggedIn } from '../actions/auth.actions';
@@ -188,11 +189,15 @@ describe('the boot call', () => {
   it('lets in a participant for whom the server has no texts', async () => {
     const logged = vi.spyOn(console, 'error').mockReturnValue(undefined);
     webApi.post.mockReturnValue(answer({ translations: undefined }));
+    const globalizationInfo = { ...defaultGlobalizationInfo(), shortDatePattern: 'dd.MM.yyyy' };
+    const fetched = of({ entries: {}, globalizationInfo }).pipe(observeOn(asapScheduler));
+    webApi.get.mockImplementation((_, action) => (action === 'translations' ? fetched : of({ entries: [] })));
     await boot();
     const admitted = ['[Boot] Set Boot Info', '[Accounts] Add Account', '[Globalization] Get Countries'];
     expect(dispatched).toEqual(expect.arrayContaining(admitted));
-    expect(webApi.get).toHaveBeenCalledWith('globalization', 'translations');
-    expect(TestBed.inject(TranslateService).instant('global.button.Close')).toBe('Close');
+    expect(store.selectSnapshot(TranslateState.getLanguage).code).toBe('de');
+    await vi.waitFor(() => expect(Globalization.GlobalizationInfo).toEqual(globalizationInfo));
+    expect(TestBed.inject(TranslateService).instant('global.button.Close')).toBe('Schliessen');
     logged.mockRestore();
   });
 

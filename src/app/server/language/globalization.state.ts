@@ -151,9 +151,14 @@ export class GlobalizationState {
     context: StateContext<GlobalizationStateModel>,
     { globalizationInfo: given }: GlobalizationSetGlobalizationInfo,
   ): void {
-    // A page that writes an amount or a date with a setting that is missing would stay empty.
-    const settings = Object.entries(given ?? {}).filter(([, setting]) => setting !== null);
-    const globalizationInfo = { ...defaultGlobalizationInfo(), ...Object.fromEntries(settings) };
+    const defaults = defaultGlobalizationInfo();
+    // Numbers are written without any of theirs, but a page with a date would stay empty.
+    const globalizationInfo = {
+      ...(given ?? defaults),
+      abbreviatedMonthNames: given?.abbreviatedMonthNames ?? defaults.abbreviatedMonthNames,
+      shortDatePattern: given?.shortDatePattern ?? defaults.shortDatePattern,
+      shortTimePattern: given?.shortTimePattern ?? defaults.shortTimePattern,
+    };
     Globalization.GlobalizationInfo = globalizationInfo;
     context.patchState({ globalizationInfo });
   }

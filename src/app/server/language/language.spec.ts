@@ -219,9 +219,9 @@ describe('the countries', () => {
     const info = { ...defaultGlobalizationInfo(), numberGroupSeparator: '.', numberDecimalSeparator: ',' };
     store.dispatch(new GlobalizationSetGlobalizationInfo(info));
     expect(Globalization.FormatNumber(1234.5, 100)).toBe('1.234,50');
-    const incomplete = { numberGroupSeparator: ',', abbreviatedMonthNames: null, shortDatePattern: null };
+    const incomplete = { numberGroupSeparator: null, abbreviatedMonthNames: null, shortDatePattern: null };
     store.dispatch(new GlobalizationSetGlobalizationInfo(incomplete as never));
-    expect(Globalization.FormatNumber(1234.5, 100)).toBe('1,234.50');
+    expect(Globalization.FormatNumber(1234.5, 100)).toBe('1 234.50');
     expect(Globalization.FormatDate(new Date(2026, 2, 5))).toBe('05/03/2026');
   });
 });

@@ -189,18 +189,18 @@ export class TranslateState {
     this.nameLanguage(selectedLanguage);
   }
 
+  /** Texts that did not come are fetched. The boot does not wait for them: what it sets next would undo their formats. */
   @Action(TranslateSetBootTranslations)
-  setTranslationsFromBoot(
-    context: TranslateContext,
-    { data }: TranslateSetBootTranslations,
-  ): Observable<unknown> | void {
-    const { languageCode, entries } = data;
-    if (!languageCode || !entries) {
-      return context.dispatch(new TranslateFetchTranslations());
-    }
-    const known = context.getState().languages?.find(({ code }) => code.toLowerCase() === languageCode.toLowerCase());
+  setTranslationsFromBoot(context: TranslateContext, { data }: TranslateSetBootTranslations): void {
+    const { languages, selectedLanguage: current } = context.getState();
+    const languageCode = data.languageCode || current.code;
+    const known = languages?.find(({ code }) => code.toLowerCase() === languageCode.toLowerCase());
     const selectedLanguage = known ?? { code: languageCode, name: '' };
-    this.speak(context, languageCode, getKeys(entries));
+    if (!data.entries) {
+      context.dispatch(new TranslateFetchTranslations(selectedLanguage));
+      return;
+    }
+    this.speak(context, languageCode, getKeys(data.entries));
     context.patchState({ selectedLanguage });
     this.nameLanguage(selectedLanguage);
   }

@@ -14,6 +14,7 @@ import { AuthEndpointAction, type LoginAnswer } from '../login/login-answer';
 import { LoginServer } from '../login/login-server';
 import { loginStepDefaults, type FormRecord, type LoginStepStateModel } from '../login/login-step';
 import { LoginStepCall } from '../login/login-step-call';
+import { toLoginStatus } from '../login/read-login-answer';
 import { RecoverPasswordRecoverPassword } from './recover-password.actions';
 
 export const RECOVER_PASSWORD_FORM = 'authState.recoverPassword.form';
@@ -24,6 +25,14 @@ export interface RecoverPasswordStateModel extends LoginStepStateModel {
 }
 
 type RecoverPasswordContext = StateContext<RecoverPasswordStateModel>;
+
+/** How a login stands whose password was not taken, or is still the old one. */
+const statusesWithoutPassword = [
+  LoginStatus.NOT_AUTHENTICATED,
+  LoginStatus.NEW_PASSWORD_REQUIRED,
+  LoginStatus.PASSWORD_MISSING,
+  LoginStatus.PASSWORD_REQUIRED,
+];
 
 /** The new password that the participant chooses while logging in. */
 @State<RecoverPasswordStateModel>({ name: 'recoverPassword', defaults: { ...loginStepDefaults, isLoading: false } })
@@ -107,7 +116,9 @@ export class RecoverPasswordState {
     }
     return this.loginServer.logIn(userId, { isiwebpasswd, fpc: null }).pipe(
       catchError(fail),
-      switchMap((answer) => (answer && !toAuthErrorAlert(answer) ? of({}) : fail())),
+      switchMap((answer) =>
+        toAuthErrorAlert(answer) || statusesWithoutPassword.includes(toLoginStatus(answer)) ? fail() : of({}),
+      ),
     );
   }
 
