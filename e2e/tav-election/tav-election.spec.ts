@@ -225,7 +225,8 @@ test('a refused election stays where it is and says why; an accepted one counts 
   await takePicture('election-refused');
 
   await control.refuse('tavElections/submit');
-  await submit();
+  await election.press('Submit');
+  await election.app.alert.getByRole('button', { name: 'No, just this time' }).click();
   await expect(election.app.alert).toContainText('Something went wrong on our side.');
   await election.app.answer('OK');
 

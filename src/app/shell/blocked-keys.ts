@@ -3,7 +3,7 @@ import { LoadingService } from '@app/store/loading/loading.service';
 
 /**
  * What takes no touches takes no keys either: the page beneath a running request, and one that gives way to the next. An
- * entry changed there would come too late to be sent. Keyboards on a screen tell of their input, not of their keys.
+ * entry changed there would come too late to be sent.
  */
 @Injectable({ providedIn: 'root' })
 export class BlockedKeys {
@@ -18,12 +18,12 @@ export class BlockedKeys {
         event.stopImmediatePropagation();
       }
     };
-    ['keydown', 'beforeinput'].forEach((type) => this.document.addEventListener(type, refuse, { capture: true }));
+    ['keydown', 'cut', 'paste'].forEach((type) => this.document.addEventListener(type, refuse, { capture: true }));
   }
 }
 
 function isCovered(page: Element): boolean {
-  return page.matches(':has(~ .ion-page:not(.ion-page-hidden))');
+  return page.matches(':has(~ .ion-page:not(.ion-page-hidden, .ion-page-invisible))');
 }
 
 /** The ways around the page, and the browser's own keys. */
