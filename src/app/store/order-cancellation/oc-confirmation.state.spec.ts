@@ -29,10 +29,15 @@ describe('the cancellation of an order', () => {
       .pipe(ofActionDispatched(OrderCancellationCompleted, ExceptionsSendNonFieldMessages))
       .subscribe((action) => heard.push(action));
     const outcomes: string[] = [];
+    const reasons: object[] = [];
     for (let time = 0; time < 2; time++) {
-      store
-        .dispatch(new OrderCancellationSubmitOrderCancellation())
-        .subscribe({ next: () => outcomes.push('done'), error: () => outcomes.push('failed') });
+      store.dispatch(new OrderCancellationSubmitOrderCancellation()).subscribe({
+        next: () => outcomes.push('done'),
+        error: ({ InnerException }: { InnerException?: { messages: object[] } }) => {
+          outcomes.push('failed');
+          reasons.push(...(InnerException?.messages ?? []));
+        },
+      });
     }
     submit.next({ message });
     submit.complete();
@@ -43,5 +48,7 @@ describe('the cancellation of an order', () => {
     expect(heard.filter((action) => action instanceof OrderCancellationCompleted)).toHaveLength(refreshes);
     expect(heard.filter((action) => action instanceof ExceptionsSendNonFieldMessages)).toHaveLength(banners);
     expect(store.selectSnapshot(OcConfirmationState.getMessages)).toEqual(messages);
+    // Whoever has left the page by then is told the reason in an alert.
+    expect(reasons).toEqual(message === refused ? [refused] : []);
   });
 });

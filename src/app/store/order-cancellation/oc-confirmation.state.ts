@@ -6,7 +6,7 @@ import type { ServerMessage } from '@app/base/types';
 import { ExceptionsSendNonFieldMessages } from '@app/server/errors/exception.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
-import { refusedByAnswer } from '@app/server/errors/silent-failures';
+import { toRefusal } from '@app/server/errors/refuse-errors';
 import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { PlanDetailsRefresh } from '../plan-details/plan-details.actions';
@@ -55,10 +55,11 @@ export class OcConfirmationState {
           displayAlert: true,
         }),
         switchMap((answer) => {
-          if (answer?.message && enumToString(MessageSeverity, answer.message.type) === 'ERROR') {
+          const message = answer?.message;
+          if (message && enumToString(MessageSeverity, message.type) === 'ERROR') {
             context.patchState({ failed: true });
-            context.dispatch(new ExceptionsSendNonFieldMessages([answer.message]));
-            return throwError(() => refusedByAnswer);
+            context.dispatch(new ExceptionsSendNonFieldMessages([message]));
+            return throwError(() => toRefusal([message]));
           }
           return context.dispatch(new OrderCancellationCompleted());
         }),
