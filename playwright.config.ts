@@ -13,6 +13,7 @@ async function portFor(setting: string): Promise<number> {
   return Number(process.env[setting]);
 }
 
+const measures = !!process.env['MEASURES'];
 const clientPort = await portFor('CLIENT_PORT');
 const galleryPort = await portFor('GALLERY_PORT');
 const clientFolder = process.env['CLIENT'] ?? 'dist/client';
@@ -27,8 +28,13 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   forbidOnly: !!process.env['CI'],
-  workers: process.env['CI'] ? 8 : undefined,
-  retries: process.env['CI'] ? 2 : 0,
+  // What measures time or memory needs the machine for itself: `npm run bench` plays it.
+  grep: measures ? /@measures/ : undefined,
+  grepInvert: measures ? undefined : /@measures/,
+  workers: measures ? 1 : process.env['CI'] ? 8 : undefined,
+  // The second try leaves a trace of what went wrong in the first, and takes nothing back.
+  retries: process.env['CI'] ? 1 : 0,
+  failOnFlakyTests: true,
   // A journey crosses many pages, and the machine that plays it may have other work.
   timeout: 90_000,
   expect: { timeout: 12_000 },

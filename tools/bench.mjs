@@ -2,6 +2,7 @@ import { measureFormatting } from './bench/formatting.bench.ts';
 import { measureLongList } from './bench/long-list.mjs';
 import { measureScrolling } from './bench/scrolling.mjs';
 import { measureStarting } from './bench/starting.mjs';
+import { findChromium } from './chromium.mjs';
 import { run } from './processes.mjs';
 
 /** Each gives its figures: what was measured, the value with its unit, and the bar it must keep. */
@@ -21,6 +22,12 @@ for (const measure of measurements) {
     );
   }
 }
+
+const { succeeded } = await run('npx', ['playwright', 'test'], {
+  show: true,
+  env: { ...process.env, MEASURES: 'true', CHROMIUM: findChromium() },
+}).ended;
+process.exitCode = succeeded ? 0 : 1;
 
 function formatting() {
   return measureFormatting().map(({ name, milliseconds, platformMilliseconds, ratio, bar }) => ({

@@ -1,4 +1,5 @@
 import { availableParallelism } from 'node:os';
+import { stripVTControlCharacters } from 'node:util';
 import { installChromium, installPackages } from './install.mjs';
 import { run, stopAll } from './processes.mjs';
 
@@ -23,6 +24,7 @@ process.env.CHROMIUM = await installChromium();
 process.env.CI ??= 'true';
 process.env.NG_CLI_ANALYTICS = 'false';
 
+let passed = 0;
 const waiting = [...steps];
 const done = new Set();
 const running = new Map();
@@ -37,14 +39,22 @@ while (waiting.length > 0 || running.size > 0) {
   const { name, succeeded, output, time } = await Promise.race(running.values());
   running.delete(name);
   done.add(name);
-  console.log(`${time}  ${name}${succeeded ? '' : ' FAILED'}`);
+  const tests = countPassed(output);
+  passed += tests;
+  console.log(`${time}  ${name}${tests ? `: ${tests} passed` : ''}${succeeded ? '' : ' FAILED'}`);
   if (!succeeded) {
     stopAll();
     console.log(output);
     process.exit(1);
   }
 }
-console.log(`${seconds(start)}  in all`);
+console.log(`${seconds(start)}  in all\n${passed} passed, 0 failed`);
+
+/** Both test runners close with a line such as "1355 passed"; the one for units counts its files on a line before. */
+function countPassed(output) {
+  const counts = stripVTControlCharacters(output).matchAll(/^ *(?:Tests +)?(\d+) passed/gm);
+  return Number([...counts].at(-1)?.[1] ?? 0);
+}
 
 async function perform({ name, script }) {
   const began = performance.now();

@@ -69,23 +69,24 @@ test('every call ends once, and a failure in words', async ({ page, control }) =
   await expect(login.alert).toContainText('Operation was not completed.');
 });
 
-test('ten thousand calls, a tenth of them failing, leave nobody waiting and nothing behind', async ({
-  page,
-  control,
-}) => {
-  test.setTimeout(180_000);
-  await openCalls(page);
-  const devtools = await page.context().newCDPSession(page);
-  const usedMemory = async (): Promise<number> => {
-    await devtools.send('HeapProfiler.collectGarbage');
-    return (await devtools.send('Runtime.getHeapUsage')).usedSize;
-  };
-  await control.fail('callCenter/get', 'server', 10_000);
-  const before = await usedMemory();
-  await press(page, 'Call 10,000 times');
-  const section = page.locator('tlm-calls-section');
-  await expect(section).toContainText('Last: 9000 answered, 1000 failed, 0 waiting', { timeout: 170_000 });
-  // The answers alone take more than ten times as much. What stays is the log that a development build keeps.
-  const megabytes = ((await usedMemory()) - before) / 1_000_000;
-  expect(megabytes).toBeLessThan(20);
-});
+test(
+  'ten thousand calls, a tenth of them failing, leave nothing behind',
+  { tag: '@measures' },
+  async ({ page, control }) => {
+    test.setTimeout(180_000);
+    await openCalls(page);
+    const devtools = await page.context().newCDPSession(page);
+    const usedMemory = async (): Promise<number> => {
+      await devtools.send('HeapProfiler.collectGarbage');
+      return (await devtools.send('Runtime.getHeapUsage')).usedSize;
+    };
+    await control.fail('callCenter/get', 'server', 10_000);
+    const before = await usedMemory();
+    await press(page, 'Call 10,000 times');
+    const section = page.locator('tlm-calls-section');
+    await expect(section).toContainText('Last: 9000 answered, 1000 failed, 0 waiting', { timeout: 170_000 });
+    // The answers alone take more than ten times as much. What stays is the log that a development build keeps.
+    const megabytes = ((await usedMemory()) - before) / 1_000_000;
+    expect(megabytes).toBeLessThan(20);
+  },
+);

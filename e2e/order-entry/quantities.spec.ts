@@ -204,7 +204,7 @@ async function orderOfManyPositions(page: Page, control: Control): Promise<Selli
   return order;
 }
 
-test('typing a quantity stays smooth with 500 positions', async ({ browser, page, control }) => {
+test('typing a quantity stays smooth with 500 positions', { tag: '@measures' }, async ({ browser, page, control }) => {
   const order = await orderOfManyPositions(page, control);
   const devtools = await page.context().newCDPSession(page);
   await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
