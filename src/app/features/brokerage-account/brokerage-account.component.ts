@@ -1,21 +1,8 @@
-import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular/core';
-import { Store } from '@ngxs/store';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
 import { FlowSetBrokerageAccountFlowContext } from '@app/store/brokerage-account/brokerage-account-flow.actions';
 import { BROKERAGE_ACCOUNT_FLOW } from '@app/store/brokerage-account/brokerage-account-flow.state';
-import { FlowInitContext } from '@app/store/flow/flow.actions';
-
-@Injectable({ providedIn: 'root' })
-export class BrokerageAccountFacade {
-  private readonly store = inject(Store);
-
-  initBrokerageAccountFlow(addOptions = true): void {
-    this.store.dispatch([
-      new FlowInitContext(BROKERAGE_ACCOUNT_FLOW),
-      new FlowSetBrokerageAccountFlowContext({ addOptions }),
-    ]);
-  }
-}
+import { FlowFacade } from '@app/store/flow/flow.facade';
 
 /** The frame in which the steps of a brokerage account's entry are shown. */
 @Component({
@@ -26,6 +13,6 @@ export class BrokerageAccountFacade {
 })
 export class BrokerageAccountComponent {
   constructor() {
-    inject(BrokerageAccountFacade).initBrokerageAccountFlow();
+    inject(FlowFacade).start(BROKERAGE_ACCOUNT_FLOW, FlowSetBrokerageAccountFlowContext);
   }
 }

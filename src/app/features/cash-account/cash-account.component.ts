@@ -1,18 +1,8 @@
-import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular/core';
-import { Store } from '@ngxs/store';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
 import { FlowSetCashAccountFlowContext } from '@app/store/cash-account/cash-account-flow.actions';
 import { CASH_ACCOUNT_FLOW } from '@app/store/cash-account/cash-account-flow.state';
-import { FlowInitContext } from '@app/store/flow/flow.actions';
-
-@Injectable({ providedIn: 'root' })
-export class CashAccountFacade {
-  private readonly store = inject(Store);
-
-  initCashAccountFlow(addOptions = true): void {
-    this.store.dispatch([new FlowInitContext(CASH_ACCOUNT_FLOW), new FlowSetCashAccountFlowContext({ addOptions })]);
-  }
-}
+import { FlowFacade } from '@app/store/flow/flow.facade';
 
 /** The frame in which the steps of a cash account's entry are shown. */
 @Component({
@@ -23,6 +13,6 @@ export class CashAccountFacade {
 })
 export class CashAccountComponent {
   constructor() {
-    inject(CashAccountFacade).initCashAccountFlow();
+    inject(FlowFacade).start(CASH_ACCOUNT_FLOW, FlowSetCashAccountFlowContext);
   }
 }

@@ -1,21 +1,8 @@
-import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular/core';
-import { Store } from '@ngxs/store';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowInitContext } from '@app/store/flow/flow.actions';
+import { FlowFacade } from '@app/store/flow/flow.facade';
 import { FlowSetLegacyCashAccountFlowContext } from '@app/store/legacy-cash-account/legacy-cash-account-flow.actions';
 import { LEGACY_CASH_ACCOUNT_FLOW } from '@app/store/legacy-cash-account/legacy-cash-account-flow.state';
-
-@Injectable({ providedIn: 'root' })
-export class LegacyCashAccountFacade {
-  private readonly store = inject(Store);
-
-  initLegacyCashAccountFlow(addOptions = true): void {
-    this.store.dispatch([
-      new FlowInitContext(LEGACY_CASH_ACCOUNT_FLOW),
-      new FlowSetLegacyCashAccountFlowContext({ addOptions }),
-    ]);
-  }
-}
 
 /** The frame in which the steps of a cash account's entry are shown. */
 @Component({
@@ -26,6 +13,6 @@ export class LegacyCashAccountFacade {
 })
 export class LegacyCashAccountComponent {
   constructor() {
-    inject(LegacyCashAccountFacade).initLegacyCashAccountFlow();
+    inject(FlowFacade).start(LEGACY_CASH_ACCOUNT_FLOW, FlowSetLegacyCashAccountFlowContext);
   }
 }

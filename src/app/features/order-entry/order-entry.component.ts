@@ -1,18 +1,8 @@
-import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular/core';
-import { Store } from '@ngxs/store';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowInitContext } from '@app/store/flow/flow.actions';
+import { FlowFacade } from '@app/store/flow/flow.facade';
 import { FlowSetOrderEntryFlowContext } from '@app/store/order-entry/order-entry-flow.actions';
 import { ORDER_ENTRY_FLOW } from '@app/store/order-entry/order-entry-flow.state';
-
-@Injectable({ providedIn: 'root' })
-export class OrderEntryFacade {
-  private readonly store = inject(Store);
-
-  initOrderEntryFlow(addOptions = true): void {
-    this.store.dispatch([new FlowInitContext(ORDER_ENTRY_FLOW), new FlowSetOrderEntryFlowContext({ addOptions })]);
-  }
-}
 
 /** The frame in which the steps of an order are shown. */
 @Component({
@@ -23,6 +13,6 @@ export class OrderEntryFacade {
 })
 export class OrderEntryComponent {
   constructor() {
-    inject(OrderEntryFacade).initOrderEntryFlow();
+    inject(FlowFacade).start(ORDER_ENTRY_FLOW, FlowSetOrderEntryFlowContext);
   }
 }

@@ -1,18 +1,8 @@
-import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular/core';
-import { Store } from '@ngxs/store';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowInitContext } from '@app/store/flow/flow.actions';
+import { FlowFacade } from '@app/store/flow/flow.facade';
 import { FlowSetTavElectionFlowContext } from '@app/store/tav-election/tav-election-flow.actions';
 import { TAV_ELECTION_FLOW } from '@app/store/tav-election/tav-election-flow.state';
-
-@Injectable({ providedIn: 'root' })
-export class TavElectionFacade {
-  private readonly store = inject(Store);
-
-  initTavElectionFlow(addOptions = true): void {
-    this.store.dispatch([new FlowInitContext(TAV_ELECTION_FLOW), new FlowSetTavElectionFlowContext({ addOptions })]);
-  }
-}
 
 /** The frame in which the steps of an election are shown. */
 @Component({
@@ -23,6 +13,6 @@ export class TavElectionFacade {
 })
 export class TavElectionComponent {
   constructor() {
-    inject(TavElectionFacade).initTavElectionFlow();
+    inject(FlowFacade).start(TAV_ELECTION_FLOW, FlowSetTavElectionFlowContext);
   }
 }

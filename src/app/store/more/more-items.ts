@@ -1,21 +1,12 @@
-import {
-  MoreOpenAgreements,
-  MoreOpenContactUs,
-  MoreOpenDocuments,
-  MoreOpenTasks,
-  MoreOpenUserAccounts,
-  MoreOpenUserDetails,
-  MoreOpenUserPreferences,
-  MoreOpenUserSecurity,
-} from './more.actions';
+import { MoreOpenContactUs } from './more.actions';
 
 export interface MoreItem {
   /** Title and subtitle are translation keys. */
   title: string;
   subtitle?: string;
   iconPath: string;
-  /** Dispatched when the row is tapped. */
-  action: object;
+  /** What the row opens: the address of a page, or whatever the action does. */
+  opens: string | object;
 }
 
 export interface MoreItemGroup {
@@ -23,28 +14,28 @@ export interface MoreItemGroup {
   items: MoreItem[];
 }
 
-const item = (title: string, icon: string, action: object): MoreItem => ({
+const item = (title: string, icon: string, opens: string | object): MoreItem => ({
   title,
   iconPath: `assets/icons/menu-${icon}-default.svg`,
-  action,
+  opens,
 });
 
 export const moreItemGroups: MoreItemGroup[] = [
   {
     title: 'mainNavigation.link.Library',
     items: [
-      item('mainNavigation.link.Library_Documents', 'documents', new MoreOpenDocuments()),
-      item('mainNavigation.link.Library_Tasks', 'tasks', new MoreOpenTasks()),
-      item('mainNavigation.link.Library_Agreements', 'agreements', new MoreOpenAgreements()),
+      item('mainNavigation.link.Library_Documents', 'documents', '/main/tabs/more/documents'),
+      item('mainNavigation.link.Library_Tasks', 'tasks', '/main/tabs/more/tasks'),
+      item('mainNavigation.link.Library_Agreements', 'agreements', '/main/tabs/more/agreements'),
     ],
   },
   {
     title: 'mainNavigation.link.User_Preferences',
     items: [
-      item('mainNavigation.link.User_Details', 'user', new MoreOpenUserDetails()),
-      item('mainNavigation.link.User_Accounts', 'wallet', new MoreOpenUserAccounts()),
-      item('personalData.link.User_Security', 'shield', new MoreOpenUserSecurity()),
-      item('personalData.link.User_Preferences', 'preferences', new MoreOpenUserPreferences()),
+      item('mainNavigation.link.User_Details', 'user', '/main/tabs/more/user-details'),
+      item('mainNavigation.link.User_Accounts', 'wallet', '/main/tabs/more/bank-accounts'),
+      item('personalData.link.User_Security', 'shield', '/main/tabs/more/security'),
+      item('personalData.link.User_Preferences', 'preferences', '/main/tabs/more/preferences'),
     ],
   },
   {

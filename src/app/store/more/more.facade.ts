@@ -4,6 +4,7 @@ import { combineLatest, of } from 'rxjs';
 import { AppVersion } from '@app/base/settings/build-config';
 import { SymbolicLinksHandleNotSupportedActionForAdmin } from '@app/server/actions/symbolic-links.actions';
 import { UserLocationState } from '../auth/user-location/user-location.state';
+import { NavigationService } from '../navigation/navigation.service';
 import type { MoreItem } from './more-items';
 import { MoreStartUserSurveyFromMore } from './more.actions';
 import { MoreState } from './more.state';
@@ -11,6 +12,7 @@ import { MoreState } from './more.state';
 @Injectable({ providedIn: 'root' })
 export class MoreFacade {
   private readonly store = inject(Store);
+  private readonly navigationService = inject(NavigationService);
 
   readonly viewState$ = combineLatest({
     actionItems: this.store.select(MoreState.getActionItems),
@@ -20,8 +22,12 @@ export class MoreFacade {
     showAppFilingNumber: this.store.select(UserLocationState.showAppFilingNumber),
   });
 
-  actionOnItem({ action }: MoreItem): void {
-    this.store.dispatch(action);
+  actionOnItem({ opens }: MoreItem): void {
+    if (typeof opens === 'string') {
+      void this.navigationService.navigateForward(opens);
+    } else {
+      this.store.dispatch(opens);
+    }
   }
 
   /** Whoever looks at the app for a participant can't log the participant out. */

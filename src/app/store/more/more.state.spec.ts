@@ -4,7 +4,6 @@ import { BuildConfig } from '@app/base/settings/build-config';
 import { SymbolicLinksHandleNotSupportedActionForAdmin } from '@app/server/actions/symbolic-links.actions';
 import type { UserStateModel } from '@app/server/session/user.state';
 import { ModalService } from '../modal/modal.service';
-import { NavigationService } from '../navigation/navigation.service';
 import { MoreOpenChangePassword } from './more.actions';
 import { MoreState } from './more.state';
 
@@ -15,11 +14,7 @@ describe('MoreState', () => {
     const openModalPage = vi.fn();
     const refused = vi.fn();
     TestBed.configureTestingModule({
-      providers: [
-        provideStore([MoreState]),
-        { provide: ModalService, useValue: { openModalPage } },
-        { provide: NavigationService, useValue: {} },
-      ],
+      providers: [provideStore([MoreState]), { provide: ModalService, useValue: { openModalPage } }],
     });
     const store = TestBed.inject(Store);
     TestBed.inject(Actions).pipe(ofActionDispatched(SymbolicLinksHandleNotSupportedActionForAdmin)).subscribe(refused);

@@ -13,20 +13,8 @@ import { TranslateState } from '@app/server/language/translate.state';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { UserState, type UserStateModel } from '@app/server/session/user.state';
 import { ModalService } from '../modal/modal.service';
-import { NavigationService } from '../navigation/navigation.service';
 import { moreItemGroups, type MoreItemGroup } from './more-items';
-import {
-  MoreOpenAgreements,
-  MoreOpenChangePassword,
-  MoreOpenContactUs,
-  MoreOpenDocuments,
-  MoreOpenTasks,
-  MoreOpenUserAccounts,
-  MoreOpenUserDetails,
-  MoreOpenUserPreferences,
-  MoreOpenUserSecurity,
-  MoreStartUserSurveyFromMore,
-} from './more.actions';
+import { MoreOpenChangePassword, MoreOpenContactUs, MoreStartUserSurveyFromMore } from './more.actions';
 
 export enum MoreActionItemId {
   GENERATE_PLAN_STATEMENT = 'GENERATE_PLAN_STATEMENT',
@@ -70,7 +58,6 @@ export interface MoreStateModel {
 @Injectable()
 export class MoreState {
   private readonly store = inject(Store);
-  private readonly navigationService = inject(NavigationService);
   private readonly modalService = inject(ModalService);
 
   @Selector()
@@ -91,41 +78,6 @@ export class MoreState {
       userName: names.every((name) => !!name) ? names.join(' ') : null,
       lastLogin: participant?.lastLogin ?? null,
     };
-  }
-
-  @Action(MoreOpenDocuments)
-  openDocuments(): Promise<unknown> {
-    return this.openPage('documents');
-  }
-
-  @Action(MoreOpenTasks)
-  openTasks(): Promise<unknown> {
-    return this.openPage('tasks');
-  }
-
-  @Action(MoreOpenAgreements)
-  openAgreements(): Promise<unknown> {
-    return this.openPage('agreements');
-  }
-
-  @Action(MoreOpenUserDetails)
-  openUserDetails(): Promise<unknown> {
-    return this.openPage('user-details');
-  }
-
-  @Action(MoreOpenUserAccounts)
-  openUserAccounts(): Promise<unknown> {
-    return this.openPage('bank-accounts');
-  }
-
-  @Action(MoreOpenUserSecurity)
-  openUserSecurity(): Promise<unknown> {
-    return this.openPage('security');
-  }
-
-  @Action(MoreOpenUserPreferences)
-  openUserPreferences(): Promise<unknown> {
-    return this.openPage('preferences');
   }
 
   @Action(MoreOpenChangePassword)
@@ -152,9 +104,5 @@ export class MoreState {
         startLoading: true,
       }),
     );
-  }
-
-  private openPage(name: string): Promise<unknown> {
-    return this.navigationService.navigateForward(`/main/tabs/more/${name}`);
   }
 }
