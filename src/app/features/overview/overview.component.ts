@@ -73,8 +73,8 @@ export class OverviewComponent {
   protected readonly toggleIconFromWidget = toggleIconFromWidget;
   protected readonly toggleWidgetFromPageHeader = toggleWidgetFromPageHeader;
 
-  protected readonly viewState = toSignal(this.facade.viewState$);
-  private readonly isReady = computed(() => this.viewState()?.isReady);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
+  private readonly isReady = computed(() => this.viewState().isReady);
   /** True once the large total has gone into the header. A new body starts at its top. */
   protected readonly showHeader = linkedSignal({ source: this.isReady, computation: () => false });
   protected readonly showPreTradeApprovalBanner = signal(true);

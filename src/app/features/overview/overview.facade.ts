@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Store } from '@ngxs/store';
-import { combineLatest, debounceTime, map } from 'rxjs';
+import { createModelSelector, createSelector, Store } from '@ngxs/store';
 import { TransactionActionStatus } from '@app/base/enums';
 import { PushNotificationsProcessReceivedPushNotification } from '@app/server/actions/push-notifications.actions';
 import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
@@ -34,70 +33,68 @@ import { SharePriceState } from '@app/store/share-price/share-price.state';
 const PORTFOLIO_TITLE = 'portfolioSummary.title.Portfolio';
 const TRANSACT_LABEL = 'portfolioSummary.button.Transact';
 
+const getSources = createModelSelector({
+  portfolioKeys: PortfolioState.getPortfolioKeys,
+  selectedPortfolioKey: PortfolioState.getSelectedPortfolioKey,
+  selectedPortfolio: PortfolioState.getSelectedPortfolio,
+  portfolioBreakdownComponentDataGroups: PortfolioState.getPortfolioBreakdownData,
+  isBreakdownDataAvailable: PortfolioState.isPortfolioBreakdownDataAvailable,
+  vestingDetails: PortfolioState.getVestingDetail,
+  isVestingDetailsAvailable: PortfolioState.isVestingScheduleAvailable,
+  preTradeApprovalDetails: PortfolioState.getPreTradeApprovalDetails,
+  planSummaries: PlanSummaryState.getActivePlanSummaries,
+  sharePriceVehicles: SharePriceState.getSharePriceVehicles,
+  sharePriceFailed: SharePriceState.getFailed,
+  sharePriceVisible: SharePriceState.isSharePriceVisible,
+  sharePriceOptionsVisible: SharePriceState.isSharePriceOptionsVisible,
+  vehicleChartData: SharePriceChartState.getVehicleChartData,
+  communications: CommunicationsState.getCommunications,
+  activeCommunicationIndex: CommunicationsState.getActiveIndex,
+  communicationsVisible: CommunicationsState.communicationsVisible,
+  unreadNotificationCount: NotificationsState.getUnreadNotificationCount,
+});
+
+const isLoading = createSelector(
+  [PortfolioState.isLoading, PlanSummaryState.isLoading, CommunicationsState.isLoading],
+  (...areLoading) => areLoading.includes(true),
+);
+const hasFailed = createSelector(
+  [PortfolioState.getFailed, PlanSummaryState.getFailed, CommunicationsState.getFailed],
+  (...haveFailed) => haveFailed.includes(true),
+);
+
+const getViewState = createSelector([getSources, isLoading, hasFailed], (state, isLoading, pageLoadingFailed) => {
+  const pageLoading = !pageLoadingFailed && isLoading;
+  const entries = portfolioEntries(state.portfolioKeys);
+  const planSummaries = filterSummaries(state.planSummaries, state.selectedPortfolioKey);
+  return {
+    ...state,
+    ...totalTexts(state.portfolioKeys, state.selectedPortfolioKey, state.selectedPortfolio),
+    ...transactButton(state.selectedPortfolio),
+    pageLoading,
+    pageLoadingFailed,
+    /** There is something to show. */
+    isReady: !pageLoading && !pageLoadingFailed,
+    planSummaries,
+    /** One plan is shown whole in place of the breakdown; several have a list of their own. */
+    singlePlan: planSummaries.length === 1 ? planSummaries[0] : null,
+    hasSeveralPlans: planSummaries.length > 1,
+    portfolioEntries: entries,
+    selectedPortfolioEntry: entries.find(({ value }) => value === state.selectedPortfolioKey),
+    hasHiddenCommunications: !state.communicationsVisible && state.communications.length > 0,
+    hasVisibleCommunications: state.communicationsVisible && state.communications.length > 0,
+    hasSharePrices:
+      state.sharePriceVisible && (state.sharePriceVehicles?.length !== 0 || state.sharePriceOptionsVisible),
+    vestingQuantityIndex: quantityIndex(state.vestingDetails),
+  };
+});
+
 /** What the overview shows of the participant's portfolio, plans, messages and share prices. */
 @Injectable({ providedIn: 'root' })
 export class OverviewFacade {
   private readonly store = inject(Store);
 
-  /** The changes of one action reach the page together. */
-  readonly viewState$ = combineLatest({
-    portfolioKeys: this.store.select(PortfolioState.getPortfolioKeys),
-    selectedPortfolioKey: this.store.select(PortfolioState.getSelectedPortfolioKey),
-    selectedPortfolio: this.store.select(PortfolioState.getSelectedPortfolio),
-    portfolioBreakdownComponentDataGroups: this.store.select(PortfolioState.getPortfolioBreakdownData),
-    isBreakdownDataAvailable: this.store.select(PortfolioState.isPortfolioBreakdownDataAvailable),
-    vestingDetails: this.store.select(PortfolioState.getVestingDetail),
-    isVestingDetailsAvailable: this.store.select(PortfolioState.isVestingScheduleAvailable),
-    preTradeApprovalDetails: this.store.select(PortfolioState.getPreTradeApprovalDetails),
-    planSummaries: this.store.select(PlanSummaryState.getActivePlanSummaries),
-    sharePriceVehicles: this.store.select(SharePriceState.getSharePriceVehicles),
-    sharePriceFailed: this.store.select(SharePriceState.getFailed),
-    sharePriceVisible: this.store.select(SharePriceState.isSharePriceVisible),
-    sharePriceOptionsVisible: this.store.select(SharePriceState.isSharePriceOptionsVisible),
-    vehicleChartData: this.store.select(SharePriceChartState.getVehicleChartData),
-    communications: this.store.select(CommunicationsState.getCommunications),
-    activeCommunicationIndex: this.store.select(CommunicationsState.getActiveIndex),
-    communicationsVisible: this.store.select(CommunicationsState.communicationsVisible),
-    unreadNotificationCount: this.store.select(NotificationsState.getUnreadNotificationCount),
-    loading: combineLatest([
-      this.store.select(PortfolioState.isLoading),
-      this.store.select(PlanSummaryState.isLoading),
-      this.store.select(CommunicationsState.isLoading),
-    ]),
-    failures: combineLatest([
-      this.store.select(PortfolioState.getFailed),
-      this.store.select(PlanSummaryState.getFailed),
-      this.store.select(CommunicationsState.getFailed),
-    ]),
-  }).pipe(
-    debounceTime(0),
-    map(({ loading, failures, ...state }) => {
-      const pageLoadingFailed = failures.includes(true);
-      const pageLoading = !pageLoadingFailed && loading.includes(true);
-      const entries = portfolioEntries(state.portfolioKeys);
-      const planSummaries = filterSummaries(state.planSummaries, state.selectedPortfolioKey);
-      return {
-        ...state,
-        ...totalTexts(state.portfolioKeys, state.selectedPortfolioKey, state.selectedPortfolio),
-        ...transactButton(state.selectedPortfolio),
-        pageLoading,
-        pageLoadingFailed,
-        /** There is something to show. */
-        isReady: !pageLoading && !pageLoadingFailed,
-        planSummaries,
-        /** One plan is shown whole in place of the breakdown; several have a list of their own. */
-        singlePlan: planSummaries.length === 1 ? planSummaries[0] : null,
-        hasSeveralPlans: planSummaries.length > 1,
-        portfolioEntries: entries,
-        selectedPortfolioEntry: entries.find(({ value }) => value === state.selectedPortfolioKey),
-        hasHiddenCommunications: !state.communicationsVisible && state.communications.length > 0,
-        hasVisibleCommunications: state.communicationsVisible && state.communications.length > 0,
-        hasSharePrices:
-          state.sharePriceVisible && (state.sharePriceVehicles?.length !== 0 || state.sharePriceOptionsVisible),
-        vestingQuantityIndex: quantityIndex(state.vestingDetails),
-      };
-    }),
-  );
+  readonly viewState$ = this.store.select(getViewState);
 
   /** The overview is the first page after every login, so this is where the loading of its data begins. */
   constructor() {
