@@ -27,7 +27,7 @@ const namesOfServices = {
 const element = (types) => ({ element: { types } });
 
 export default typescript.config(
-  { ignores: ['dist', 'node_modules', '.angular', 'test-results', 'playwright-report', '.bench'] },
+  { ignores: ['dist', 'node_modules', '.angular', 'test-results', 'playwright-report', '.bench', 'android', 'ios'] },
   { linterOptions: { reportUnusedDisableDirectives: 'error' } },
   {
     files: ['**/*.ts'],

@@ -16,6 +16,7 @@ async function portFor(setting: string): Promise<number> {
 const measures = !!process.env['MEASURES'];
 const clientPort = await portFor('CLIENT_PORT');
 const galleryPort = await portFor('GALLERY_PORT');
+const releasePort = await portFor('RELEASE_PORT');
 const clientFolder = process.env['CLIENT'] ?? 'dist/client';
 const galleryFolder = process.env['GALLERY'] ?? 'dist/development';
 
@@ -51,8 +52,13 @@ export default defineConfig({
     launchOptions: { executablePath: findChromium() },
   },
   projects: [
-    { name: 'client', testIgnore: 'gallery/**', use: { baseURL: `http://localhost:${clientPort}` } },
+    { name: 'client', testIgnore: ['gallery/**', 'on-a-phone/**'], use: { baseURL: `http://localhost:${clientPort}` } },
     { name: 'gallery', testMatch: 'gallery/**', use: { baseURL: `http://localhost:${galleryPort}` } },
+    { name: 'phone', testMatch: 'on-a-phone/**', use: { baseURL: `http://localhost:${releasePort}` } },
   ],
-  webServer: [server(clientPort, clientFolder), server(galleryPort, galleryFolder)],
+  webServer: [
+    server(clientPort, clientFolder),
+    server(galleryPort, galleryFolder),
+    server(releasePort, 'dist/release'),
+  ],
 });

@@ -2,6 +2,7 @@ import { readFile, rm } from 'node:fs/promises';
 import { parseArgs } from 'node:util';
 import { findSessionStatesInFirstScripts } from './first-scripts.mjs';
 import { packScripts } from './pack-scripts.mjs';
+import { allowHostsOfSettings } from './page-policy.mjs';
 import { run } from './processes.mjs';
 
 const { configuration } = parseArgs({
@@ -22,3 +23,4 @@ if (misplaced.length > 0) {
   process.exit(1);
 }
 await packScripts(folder, statistics);
+await allowHostsOfSettings(folder, configuration);

@@ -7,12 +7,17 @@ import { run, stopAll } from './processes.mjs';
 const steps = [
   { name: 'production build', script: 'build' },
   { name: 'development build', script: 'build:development' },
+  { name: 'release build', script: 'build:release' },
   { name: 'formatting', script: 'format:check' },
   { name: 'lint', script: 'lint' },
   { name: 'types', script: 'types' },
   { name: 'texts', script: 'texts' },
   { name: 'unit tests', script: 'unit' },
-  { name: 'browser tests', script: 'browser', after: ['production build', 'development build', 'unit tests'] },
+  {
+    name: 'browser tests',
+    script: 'browser',
+    after: ['production build', 'development build', 'release build', 'unit tests'],
+  },
 ];
 const mostAtOnce = Math.max(1, Math.floor(availableParallelism() / 2));
 

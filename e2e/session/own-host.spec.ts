@@ -1,5 +1,3 @@
-import { readFileSync } from 'node:fs';
-import { settings } from '../../src/app/base/settings/settings.release';
 import { MoreScreen } from '../screens/more-screen';
 import { expect, test } from '../support/test';
 
@@ -34,9 +32,4 @@ test('the app runs its own scripts only and speaks to nobody but its platform', 
   });
   expect(ranInjected).toBe(false);
   await expect.poll(() => breaches).toEqual(['script-src-elem inline']);
-});
-
-test('the page of the release lets it reach the hosts that it calls from the web view', () => {
-  const [, allowed] = /connect-src ([^;]*)/.exec(readFileSync('src/index.html', 'utf8'))!;
-  expect(allowed.split(' ')).toEqual(["'self'", ...new Set([settings.contentHost, settings.loggerHost])]);
 });

@@ -1,4 +1,6 @@
+import capacitor from '../../../../capacitor.config.json';
 import { EnvironmentBaseUrl, EnvironmentSelector } from './build-config';
+import { settings } from './settings';
 
 describe('EnvironmentSelector', () => {
   afterEach(() => EnvironmentSelector.set());
@@ -19,4 +21,8 @@ describe('EnvironmentSelector', () => {
       expect(address.slice(0, -23)).toMatch(/^https?:\/\/[^/]+\/$/);
     }
   });
+});
+
+it('gives a phone the app under the identifier that its settings name', () => {
+  expect(capacitor.appId).toBe(settings.packageIdentifier);
 });

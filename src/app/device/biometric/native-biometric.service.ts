@@ -39,6 +39,12 @@ const errorCodes: Partial<Record<BiometricAuthError, BiometricErrorCode>> = {
   [BiometricAuthError.NO_PROTECTED_CREDENTIALS_FOUND]: BiometricErrorCode.NO_SECRET_FOUND,
 };
 
+/** What Android's plugin tells by its text only; the code is that of a lock-out or of anything unknown. */
+const MISREAD_FINGER = 'Too many failed attempts';
+const CHANGED_ENROLMENT = 'Biometric enrollment changed';
+/** As many as Android itself allows before it locks the sensor. */
+const attemptsPerPrompt = 5;
+
 const defaultTitleKey = 'login.title.LogInToTalvorPlus';
 
 @Injectable()
@@ -89,16 +95,12 @@ export class NativeBiometricService extends BiometricService {
       if (!strongBiometryIsAvailable) {
         throw new BiometricError('The sensor is too weak to protect a secret', BiometricErrorCode.UNKNOWN_ERROR);
       }
-      // Android asks while it encrypts the secret. An iPhone asks only when the secret is read.
-      if (isIos()) {
-        await this.openPrompt(title, '', description);
-      }
+      // The plugin asks only when the secret is read.
+      await this.openPrompt(title, '', description);
       await NativeBiometric.setData({
         key: request.secretKey,
         value: request.secret,
         accessControl: AccessControl.BIOMETRY_CURRENT_SET,
-        title,
-        negativeButtonText: this.cancelText(),
       });
       return BiometricResult.SUCCESS;
     });
@@ -107,14 +109,16 @@ export class NativeBiometricService extends BiometricService {
   loadBiometricSecret(secretKey: string, description?: string): Promise<string> {
     const title = this.translateService.instant(defaultTitleKey) as string;
     return this.ask(async () => {
-      const { value } = await NativeBiometric.getSecureData({
-        key: secretKey,
-        title,
-        subtitle: '',
-        reason: description || title,
-        description: description || title,
-        negativeButtonText: this.cancelText(),
-      });
+      const { value } = await untilFingerIsRead(() =>
+        NativeBiometric.getSecureData({
+          key: secretKey,
+          title,
+          subtitle: '',
+          reason: description || title,
+          description: description || title,
+          negativeButtonText: this.cancelText(),
+        }),
+      );
       return value;
     });
   }
@@ -127,6 +131,7 @@ export class NativeBiometricService extends BiometricService {
       reason: description,
       negativeButtonText: this.cancelText(),
       useFallback: false,
+      maxAttempts: attemptsPerPrompt,
     });
   }
 
@@ -154,6 +159,19 @@ export class NativeBiometricService extends BiometricService {
   }
 }
 
+/** Android's plugin closes this prompt at the first miss; the phone itself says when there were too many. */
+async function untilFingerIsRead<T>(openPrompt: () => Promise<T>): Promise<T> {
+  for (;;) {
+    try {
+      return await openPrompt();
+    } catch (failure) {
+      if ((failure as Error | undefined)?.message !== MISREAD_FINGER) {
+        throw failure;
+      }
+    }
+  }
+}
+
 function isIos(): boolean {
   return Capacitor.getPlatform() === 'ios';
 }
@@ -163,6 +181,9 @@ function toBiometricError(failure: unknown): BiometricError {
     return failure;
   }
   const { message, code } = failure as { message?: string; code?: string };
+  if (message === CHANGED_ENROLMENT) {
+    return new BiometricError(message, BiometricErrorCode.SIGNATURE_MISMATCH);
+  }
   return new BiometricError(
     message ?? String(failure),
     errorCodes[Number(code) as BiometricAuthError] ?? BiometricErrorCode.INTERNAL_PLUGIN_ERROR,

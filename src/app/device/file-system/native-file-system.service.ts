@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { FileOpener } from '@capacitor-community/file-opener';
 import { Directory, Filesystem } from '@capacitor/filesystem';
 import { BackendExceptionLogService } from '@app/server/logging/backend-exception-log.service';
+import { csrfTokenName, readCsrfToken } from '@app/server/web-api/csrf-token';
 import { logFailure } from '../log-failure';
 import { FileSystemService } from './file-system.service';
 
@@ -15,7 +16,8 @@ export class NativeFileSystemService extends FileSystemService {
     }
     return logFailure(this.backendExceptionLogService, async () => {
       const path = insideDirectory(fileName);
-      await Filesystem.downloadFile({ url, path, directory: Directory.Data, recursive: true });
+      const headers = { [csrfTokenName]: readCsrfToken() ?? '' };
+      await Filesystem.downloadFile({ url, headers, path, directory: Directory.Data, recursive: true });
       const { uri } = await Filesystem.getUri({ path, directory: Directory.Data });
       await FileOpener.open({ filePath: uri, contentType: mimeType });
       return true;

@@ -17,15 +17,21 @@ export class NativeKeyboardService extends KeyboardService {
   readonly keyboardDidShow = new Subject<KeyboardHeight>();
   readonly keyboardWillHide = new Subject<void>();
   readonly keyboardDidHide = new Subject<void>();
+  private isOpen = false;
 
   constructor() {
     super();
+    // An iPhone makes the page smaller some time after the keyboard has come, and leaves the scrolling to it.
+    window.addEventListener('resize', () => this.revealField());
+    document.addEventListener('focusin', () => this.revealField());
     void Keyboard.addListener('keyboardWillShow', (info) => {
+      this.isOpen = true;
       this.keyboardWillShow.next(info);
       this.store.dispatch(new KeyboardUpdateKeyboardStatus(true));
     });
     void Keyboard.addListener('keyboardDidShow', (info) => this.keyboardDidShow.next(info));
     void Keyboard.addListener('keyboardWillHide', () => {
+      this.isOpen = false;
       this.keyboardWillHide.next();
       this.store.dispatch(new KeyboardUpdateKeyboardStatus(false));
     });
@@ -49,5 +55,11 @@ export class NativeKeyboardService extends KeyboardService {
 
   setScroll(options: { isDisabled: boolean }): Promise<void> {
     return logFailure(this.backendExceptionLogService, () => Keyboard.setScroll(options));
+  }
+
+  private revealField(): void {
+    if (this.isOpen) {
+      document.activeElement?.scrollIntoView({ block: 'nearest' });
+    }
   }
 }

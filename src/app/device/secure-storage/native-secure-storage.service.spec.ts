@@ -1,28 +1,40 @@
+import { phonePlugins, reject } from '../../../testing/phone-plugins';
 import { TestBed } from '@angular/core/testing';
 import { BackendExceptionLogService } from '@app/server/logging/backend-exception-log.service';
 import { NativeSecureStorageService } from './native-secure-storage.service';
 
-// Without a phone the plugin keeps its values in local storage, where its failures can be provoked.
 describe('NativeSecureStorageService', () => {
-  const lostKey = new Error("KeyStore doesn't contain alias: talvor");
+  const lostKey = 'An OS error occurred (AEADBadTagException)';
   const log = { logNativeExceptionEntry: vi.fn() };
+  const stored = new Map<string, string>();
   let service: NativeSecureStorageService;
 
-  beforeEach(async () => {
+  beforeEach(() => {
     log.logNativeExceptionEntry.mockReset();
+    stored.clear();
+    const keysWith = (prefix: string) => [...stored.keys()].filter((key) => key.startsWith(prefix));
+    phonePlugins['SecureStorage'] = {
+      internalGetItem: ({ prefixedKey }: Record<string, string>) => ({ data: stored.get(prefixedKey) ?? null }),
+      internalSetItem: ({ prefixedKey, data }: Record<string, string>) => void stored.set(prefixedKey, data),
+      internalRemoveItem: ({ prefixedKey }: Record<string, string>) => ({ success: stored.delete(prefixedKey) }),
+      internalGetPrefixedKeys: ({ prefix }: Record<string, string>) => ({ keys: keysWith(prefix) }),
+      internalClearItemsWithPrefix: ({ prefix }: Record<string, string>) =>
+        keysWith(prefix).forEach((key) => stored.delete(key)),
+    };
     TestBed.configureTestingModule({
       providers: [NativeSecureStorageService, { provide: BackendExceptionLogService, useValue: log }],
     });
     service = TestBed.inject(NativeSecureStorageService);
-    await service.clearKeys();
   });
 
-  afterEach(() => vi.restoreAllMocks());
-
-  const failOnce = (operation: 'getItem' | 'setItem', failure: Error) =>
-    vi.spyOn(Storage.prototype, operation).mockImplementationOnce(() => {
-      throw failure;
-    });
+  const failOnce = (method: string, message: string) => {
+    const plugin = phonePlugins['SecureStorage'];
+    const answer = plugin[method];
+    plugin[method] = () => {
+      plugin[method] = answer;
+      reject(message, 'osError');
+    };
+  };
 
   it('keeps texts as they are and finds nothing where nothing was written', async () => {
     await service.setValueForKey('date', '"2024-05-01T00:00:00.000Z"');
@@ -37,24 +49,28 @@ describe('NativeSecureStorageService', () => {
   it('empties the store when a read finds the encryption key lost', async () => {
     await service.setValueForKey('one', '1');
     await service.setValueForKey('two', '2');
-    failOnce('getItem', lostKey);
-    await expect(service.getValueForKey('one')).rejects.toThrow(lostKey.message);
+    failOnce('internalGetItem', lostKey);
+    await expect(service.getValueForKey('one')).rejects.toThrow(lostKey);
     expect(await service.getValueForKey('two')).toBeNull();
   });
 
   it('writes again after the key was lost, and still reports the loss', async () => {
     await service.setValueForKey('one', '1');
-    failOnce('setItem', lostKey);
-    await expect(service.setValueForKey('two', '2')).rejects.toThrow(lostKey.message);
+    failOnce('internalSetItem', 'An OS error occurred (InvalidKeyException)');
+    await expect(service.setValueForKey('two', '2')).rejects.toThrow('InvalidKeyException');
     expect(await service.keys()).toEqual(['two']);
   });
 
-  it.each([
-    ['Key [accounts] not found', 0],
-    ['disk failure', 1],
-  ])('logs "%s" %s times', async (message, times) => {
-    failOnce('getItem', new Error(message));
-    await expect(service.getValueForKey('accounts')).rejects.toThrow(message);
-    expect(log.logNativeExceptionEntry).toHaveBeenCalledTimes(times);
+  it('keeps what is stored when the key store is only busy, and logs it', async () => {
+    await service.setValueForKey('one', '1');
+    failOnce('internalGetItem', 'An unknown error occurred: BackendBusyException');
+    await expect(service.getValueForKey('one')).rejects.toThrow('BackendBusyException');
+    expect(log.logNativeExceptionEntry).toHaveBeenCalledOnce();
+    expect(await service.getValueForKey('one')).toBe('1');
+  });
+
+  it('calls a phone without a key store not secure', async () => {
+    failOnce('internalGetPrefixedKeys', 'An OS error occurred (KeyStoreException)');
+    await expect(service.getValueForKey('one')).rejects.toThrow('Device is not secure');
   });
 });

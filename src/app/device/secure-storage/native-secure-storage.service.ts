@@ -17,6 +17,8 @@ export class NativeSecureStorageService extends SecureStorageService {
   async createStorage(): Promise<void> {
     try {
       await SecureStorage.setKeyPrefix(bucket);
+      // Only this reaches the phone's key store and fails without one.
+      await SecureStorage.keys();
     } catch (refusal) {
       this.backendExceptionLogService.logNativeExceptionEntry(refusal);
       throw new Error(MSG_DEVICE_NOT_SECURE);
@@ -77,7 +79,7 @@ export class NativeSecureStorageService extends SecureStorageService {
 }
 
 function isEncryptionKeyLost(failure: unknown): boolean {
-  return messageOf(failure).includes(KEYSTORE_ALIAS_ERROR);
+  return KEYSTORE_ALIAS_ERROR.test(messageOf(failure));
 }
 
 function messageOf(failure: unknown): string {

@@ -1,5 +1,5 @@
-/** A failure whose message holds this means that the phone has lost the key that encrypts the stored values. */
-export const KEYSTORE_ALIAS_ERROR = "KeyStore doesn't contain alias:";
+/** How Android's key store tells that a key which encrypts the stored values is gone or damaged. */
+export const KEYSTORE_ALIAS_ERROR = /\((AEADBadTag|InvalidKey|UnrecoverableKey)Exception\)/;
 export const MSG_DEVICE_NOT_SECURE = 'Device is not secure';
 
 /** Texts that stay on the device between runs, encrypted by the phone. */

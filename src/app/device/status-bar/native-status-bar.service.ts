@@ -4,14 +4,14 @@ import { BackendExceptionLogService } from '@app/server/logging/backend-exceptio
 import { logFailure } from '../log-failure';
 import { StatusBarService, StatusBarStyle } from './status-bar.service';
 
-/** What the Android shell of the app tells about the phone's bars, in pixels. */
+/** What an Android shell tells about the bars over the page, in pixels, when the platform doesn't make room for them. */
 interface AndroidBars {
   getStatusBarHeightFromNative(): number;
   isSoftNavBarVisibleFromNative(): boolean;
   getSoftNavBarHeightFromNative(): number;
 }
 
-declare const tlmNative: AndroidBars;
+declare const window: { tlmNative?: AndroidBars };
 
 @Injectable()
 export class NativeStatusBarService extends StatusBarService {
@@ -24,11 +24,14 @@ export class NativeStatusBarService extends StatusBarService {
   setUpAndroidStatusAndNavBar(): Promise<void> {
     return logFailure(this.backendExceptionLogService, async () => {
       await StatusBar.setOverlaysWebView({ overlay: true });
-      const statusBarHeight = tlmNative.getStatusBarHeightFromNative();
-      if (tlmNative.isSoftNavBarVisibleFromNative()) {
-        setSafeArea('bottom', tlmNative.getSoftNavBarHeightFromNative());
+      const { tlmNative } = window;
+      if (tlmNative) {
+        const statusBarHeight = tlmNative.getStatusBarHeightFromNative();
+        if (tlmNative.isSoftNavBarVisibleFromNative()) {
+          setSafeArea('bottom', tlmNative.getSoftNavBarHeightFromNative());
+        }
+        setSafeArea('top', statusBarHeight);
       }
-      setSafeArea('top', statusBarHeight);
       await setStyle(StatusBarStyle.Light);
     });
   }

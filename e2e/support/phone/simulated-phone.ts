@@ -1,0 +1,180 @@
+import type { APIResponse, Page } from '@playwright/test';
+import { settings } from '../../../src/app/base/settings/settings.release';
+import { connectPlugins, notifyListeners, type PhonePlatform, PluginFailure } from './bridge';
+import { seenTutorials } from '../seen-tutorials';
+import { FingerprintSensor } from './fingerprint-sensor';
+
+interface Request {
+  url: string;
+  headers: Record<string, string>;
+  data?: string;
+}
+
+interface OpenedFile {
+  name: string;
+  type: string;
+  content: string;
+  /** The headers with which the app had it fetched. */
+  headers: Record<string, string>;
+}
+
+const keyboardHeight = 260;
+
+/** A phone as the release meets it: the platform's bridge, the app's plugins, and the platform's hosts. */
+export class SimulatedPhone {
+  readonly sensor: FingerprintSensor;
+  readonly openedFiles: OpenedFile[] = [];
+  private readonly files = new Map<string, Omit<OpenedFile, 'type'>>();
+  private readonly stored = new Map([['talvor-mobile3complete-tutorials', seenTutorials]]);
+
+  private constructor(
+    private readonly page: Page,
+    private readonly platform: PhonePlatform,
+    private readonly server: string,
+  ) {
+    this.sensor = new FingerprintSensor(platform);
+  }
+
+  /** Everything that the app sends to the platform reaches the stand-in server. */
+  static async start(page: Page, platform: PhonePlatform, server: string): Promise<SimulatedPhone> {
+    const phone = new SimulatedPhone(page, platform, server);
+    await connectPlugins(page, platform, phone.plugins());
+    await page.route(`${settings.contentHost}/**`, async (route) => {
+      const request = route.request();
+      const response = await page.context().request.fetch(phone.onServer(request.url()), {
+        method: request.method(),
+        headers: request.headers(),
+        data: request.postDataBuffer() ?? undefined,
+      });
+      await route.fulfill({ response, headers: { 'access-control-allow-origin': '*' } });
+    });
+    return phone;
+  }
+
+  receiveNotification(notification: object): Promise<void> {
+    return notifyListeners(this.page, 'PushNotifications', 'pushNotificationReceived', notification);
+  }
+
+  tapNotification(notification: object): Promise<void> {
+    const tap = { actionId: 'tap', notification };
+    return notifyListeners(this.page, 'PushNotifications', 'pushNotificationActionPerformed', tap);
+  }
+
+  /** The keyboard takes its place from the page, and nobody but the page brings the field back into sight. */
+  async openKeyboard(): Promise<void> {
+    const { width, height } = this.page.viewportSize()!;
+    await notifyListeners(this.page, 'Keyboard', 'keyboardWillShow', { keyboardHeight });
+    await notifyListeners(this.page, 'Keyboard', 'keyboardDidShow', { keyboardHeight });
+    await this.page.setViewportSize({ width, height: height - keyboardHeight });
+  }
+
+  async closeKeyboard(): Promise<void> {
+    const { width, height } = this.page.viewportSize()!;
+    await notifyListeners(this.page, 'Keyboard', 'keyboardWillHide');
+    await this.page.setViewportSize({ width, height: height + keyboardHeight });
+    await notifyListeners(this.page, 'Keyboard', 'keyboardDidHide');
+  }
+
+  private plugins() {
+    const { platform } = this;
+    return {
+      App: {
+        getInfo: () => ({ name: 'RodaduZaredi', id: settings.packageIdentifier, build: '336', version: '3.28' }),
+        getLaunchUrl: () => undefined,
+        getState: () => ({ isActive: true }),
+      },
+      AppLauncher: { canOpenUrl: () => ({ value: false }) },
+      Connection: { init: () => undefined, call: (request: Request) => this.call(request) },
+      Device: {
+        getInfo: () => ({ operatingSystem: platform, osVersion: '18', platform, model: 'Small', isVirtual: true }),
+      },
+      FileOpener: {
+        open: ({ filePath, contentType }: { filePath: string; contentType: string }) => {
+          const file = this.files.get(filePath);
+          if (!file) {
+            throw new PluginFailure('File not found', '9');
+          }
+          this.openedFiles.push({ ...file, type: contentType });
+        },
+      },
+      Filesystem: {
+        downloadFile: (request: Request & { path: string }) => this.download(request),
+        getUri: ({ path }: { path: string }) => ({ uri: `file:///data/${path}` }),
+      },
+      Haptics: {
+        impact: () => undefined,
+        selectionStart: () => undefined,
+        selectionChanged: () => undefined,
+        selectionEnd: () => undefined,
+      },
+      Keyboard: {
+        hide: () => undefined,
+        getResizeMode: () => {
+          if (platform === 'android') {
+            throw new PluginFailure('not implemented', 'UNIMPLEMENTED');
+          }
+          return { mode: 'native' };
+        },
+        setAccessoryBarVisible: () => undefined,
+      },
+      NativeBiometric: this.sensor.plugin,
+      PushNotifications: {
+        requestPermissions: () => ({ receive: 'granted' }),
+        register: () => notifyListeners(this.page, 'PushNotifications', 'registration', { value: 'push-token' }),
+      },
+      SecureStorage: {
+        internalGetItem: ({ prefixedKey }: Record<string, string>) => ({ data: this.stored.get(prefixedKey) ?? null }),
+        internalSetItem: ({ prefixedKey, data }: Record<string, string>) => void this.stored.set(prefixedKey, data),
+        internalGetPrefixedKeys: ({ prefix }: { prefix: string }) => ({
+          keys: [...this.stored.keys()].filter((key) => key.startsWith(prefix)),
+        }),
+      },
+      SplashScreen: { show: () => undefined, hide: () => undefined },
+      StatusBar: {
+        getInfo: () => ({ visible: true, style: 'LIGHT', overlays: true }),
+        setStyle: () => undefined,
+        setOverlaysWebView: () => undefined,
+      },
+      TlmNativeBridge: { getDeviceRegion: () => ({ region: 'CH' }) },
+    };
+  }
+
+  private async call({ url, data, headers }: Request): Promise<object> {
+    const response = await this.page.context().request.fetch(this.onServer(url), {
+      method: data === undefined ? 'GET' : 'POST',
+      headers,
+      data: data === undefined ? undefined : Buffer.from(data),
+    });
+    const answer = { data: await response.text(), headers: response.headers() };
+    if (!response.ok()) {
+      const message = response.statusText();
+      throw new PluginFailure(message, undefined, { ...answer, message, httpStatusCode: response.status() });
+    }
+    return {
+      ...answer,
+      statusCode: response.status(),
+      statusText: response.statusText(),
+      cookies: cookiesOf(response),
+    };
+  }
+
+  private async download({ url, headers, path }: Request & { path: string }): Promise<object> {
+    const response = await this.page.context().request.get(this.onServer(url), { headers });
+    if (!response.ok()) {
+      throw new PluginFailure(`Error downloading file: ${url}`);
+    }
+    const content = (await response.body()).toString('latin1');
+    this.files.set(`file:///data/${path}`, { name: path, content, headers });
+    return { path: `/data/${path}` };
+  }
+
+  private onServer(address: string): string {
+    const { pathname, search } = new URL(address);
+    return this.server + pathname + search;
+  }
+}
+
+function cookiesOf(response: APIResponse): Record<string, string> {
+  const cookies = response.headersArray().filter(({ name }) => name.toLowerCase() === 'set-cookie');
+  return Object.fromEntries(cookies.map(({ value }) => value.split(';')[0].split('=') as [string, string]));
+}
