@@ -166,18 +166,14 @@ test('Back and Quit keep the entries until they are given up', async ({ page, co
   await accounts.add('Add a bank account');
   await accounts.goOnTo(number, 'Start');
   await accounts.choose('Currency', 'Euro');
-  // A number that is corrected while the first one is still checked is the one that counts.
+  // Nobody can correct a number while it is being checked.
   const iban = accounts.field('IBAN');
-  await iban.fill('CH7900700114800229556');
-  await control.delay('bankAccounts/details', 1500);
-  const answer = page.waitForResponse(/bankAccounts\/details/);
-  await Promise.all([page.waitForRequest(/bankAccounts\/details/), accounts.press('Next')]);
   await iban.fill('CH9300762011623852957');
-  await iban.blur();
-  await answer;
-  await page.waitForTimeout(700);
-  await expect(accounts.heading).toHaveText(number);
-  await accounts.goOnTo(holder);
+  await control.delay('bankAccounts/details', 1500);
+  await Promise.all([page.waitForRequest(/bankAccounts\/details/), accounts.press('Next')]);
+  await iban.focus();
+  await page.keyboard.insertText('CH7900700114800229556');
+  await expect(accounts.heading).toHaveText(holder);
   await expect(iban).toHaveCount(1);
   await expect(iban).toHaveValue('CH9300762011623852957');
   await pressBackButton(page);

@@ -45,12 +45,15 @@ test('a press counts once by touch, mouse and keyboard, and not while the button
   await page.goto('/gallery/buttons');
   const pressed = page.getByText(/^Pressed:/);
   const boss = page.getByRole('button', { name: 'boss', exact: true }).first();
+  const quietTime = () => expect(page.locator('.tap-shield.active')).toHaveCount(0);
   await boss.tap();
   await expect(pressed).toHaveText('Pressed: boss (1)');
   await boss.click();
   await expect(pressed).toHaveText('Pressed: boss (2)');
+  await quietTime();
   await boss.press('Enter');
   await expect(pressed).toHaveText('Pressed: boss (3)');
+  await quietTime();
   // In one go: a slow machine would leave the quiet time between single presses.
   await boss.evaluate((button) => [1, 2, 3].forEach(() => (button as HTMLButtonElement).click()));
   await expect(pressed).toHaveText('Pressed: boss (4)');
@@ -60,6 +63,7 @@ test('a press counts once by touch, mouse and keyboard, and not while the button
   await expect(busy).toHaveAttribute('aria-busy', 'true');
   await busy.press('Enter');
   await expect(busy).not.toHaveAttribute('aria-busy');
+  await expect(busy).toBeFocused();
   await expect(pressed).toHaveText('Pressed: loading (5)');
 });
 

@@ -90,12 +90,10 @@ test('sends the last letter typed, once, and neither the browser nor a page bene
   await page.getByLabel('Your name').fill('Ad');
   await expect(next(page).last()).toBeEnabled();
   await page.getByLabel('Your name').evaluate((field: HTMLInputElement) => {
+    // A form's copy in the store follows 100 ms later.
+    field.value = 'Ada';
+    field.dispatchEvent(new Event('input', { bubbles: true }));
     [...document.querySelectorAll<HTMLElement>('tlm-button.main button')].at(-1)!.click();
-    // The tap counts after 250 ms, and a form's copy in the store follows after 100 ms.
-    setTimeout(() => {
-      field.value = 'Ada';
-      field.dispatchEvent(new Event('input', { bubbles: true }));
-    }, 200);
   });
   await expect(heading(page)).toHaveText('Step “done”');
   await expect(page.getByText('Sent:')).toHaveText('Sent: Ada');
@@ -124,11 +122,22 @@ test('counts as quit once the browser has left it, and can be started again', as
   await expect(page.locator('tlm-flow')).toHaveCount(0);
   expect(await control.calls('wizard/cancel')).toHaveLength(1);
 
+  // Nothing leads forward to a wizard that is over.
+  await stepInHistory(page, 1);
+  await expect(page).toHaveURL('/gallery/wizards');
+  await expect(page.locator('tlm-flow')).toHaveCount(0);
+
   await page.getByRole('button', { name: 'Start a wizard' }).click();
   await expect(heading(page)).toHaveText('Step “start”');
   await next(page).click();
   await expect(heading(page)).toHaveText('Step “prices”');
   expect(await control.calls('wizard/cancel')).toHaveLength(1);
+
+  // After the wizard's own way back, the browser's goes on from there.
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await expect(heading(page)).toHaveText('Step “start”');
+  await stepInHistory(page, -1);
+  await expect(page).toHaveURL('/gallery/wizards');
 });
 
 test('asks once before quitting, and tells the server although it does not answer', async ({ page, control }) => {

@@ -97,13 +97,12 @@ test('several people share a phone', async ({ page, control }) => {
   await expect(screen.shownUserId).toHaveValue('•••••001');
   await expect(screen.password).toHaveValue('');
 
-  // Both pressed before the login shows that it runs: its session belongs to Anna, whatever is chosen meanwhile.
+  // The session belongs to Anna: nobody else can be chosen once the login runs.
   await control.delay('mobile', 2500);
   await screen.password.fill(demoPassword);
-  await page.getByRole('button', { name: 'Log in', exact: true }).dispatchEvent('click');
-  await page.getByRole('button', { name: 'Switch user' }).dispatchEvent('click');
-  await account('002').click();
-  await expect(sheet).toHaveCount(0);
+  await screen.press('Log in');
+  await expect(page.locator('ion-app > ion-router-outlet')).toHaveAttribute('inert');
+  await expect(page).toHaveURL(/password$/);
   await screen.expectToBeIn();
   await screen.open();
   await expect(screen.shownUserId).toHaveValue('•••••001');

@@ -3,6 +3,7 @@ import { demoCode } from '../../participant-server/participants/people';
 import { SellingScreen, seller } from '../screens/selling-screen';
 import type { Control } from '../support/control';
 import { stepInHistory } from '../support/history';
+import { pressQuickly } from '../support/quick-presses';
 import { expect, test } from '../support/test';
 
 async function orderReadyToSubmit(page: Page, control: Control): Promise<SellingScreen> {
@@ -56,8 +57,15 @@ test('an order on its way keeps its participant until its outcome is known', asy
   const order = await orderReadyToSubmit(page, control);
   await control.delay('orderEntry/submit', 2500);
   const sent = page.waitForRequest(/orderEntry\/submit/);
-  await order.press('Submit order');
+  await pressQuickly(
+    page,
+    { on: 'tlm-flow .main button' },
+    { on: 'tlm-flow .quit button', after: 60 },
+    { on: 'tlm-flow .back button', after: 60 },
+    { on: 'phone', after: 60 },
+  );
   await sent;
+  await expect(order.alert).toHaveCount(0);
   await stepInHistory(page, -5);
   await order.expectStep('Your order has been submitted');
   expect(await order.submits()).toHaveLength(1);

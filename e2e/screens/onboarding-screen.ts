@@ -54,6 +54,8 @@ export class OnboardingScreen {
 
   /** Also where the agreement only peeks in. */
   async accept(name: string): Promise<void> {
+    // A tap right after another would belong to it.
+    await expect(this.page.locator('.tap-shield.active')).toHaveCount(0);
     const accept = this.agreement(name).getByRole('button', { name: 'Accept', exact: true });
     await accept.evaluate((button: HTMLElement) => button.click());
   }

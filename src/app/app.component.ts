@@ -15,12 +15,13 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { Platform } from '@ionic/angular/platform';
 import { AppActiveState } from '@app/server/session/application.actions';
 import { ExceptionAlertComponent } from '@app/server/errors/exception-alert.component';
+import { shieldWhatComes } from '@app/shared/page/button/tap-shield';
 import { LoadingContainerComponent } from '@app/shared/page/time/loading-container.component';
 import { revealPagesAfterOverlays } from '@app/store/modal/reveal-pages';
 import { AppInjector } from '@app/store/navigation/app-injector';
 import { AppFacade } from './shell/app.facade';
 import { AppSetUp } from './shell/app.set-up';
-import { BlockedKeys } from './shell/blocked-keys';
+import { BlockedPages } from './shell/blocked-pages';
 import { loadDeveloperConsole } from './routes/development-pages';
 import { DocumentLanguage } from './shell/document-language';
 import { HardwareBackButtonService } from './shell/hardware-back-button.service';
@@ -43,6 +44,7 @@ const backButtonPriority = 20000;
       <ng-container [ngComponentOutlet]="developerConsole()" />
       <tlm-exception-alert />
       <app-loading-container />
+      <div class="tap-shield"></div>
     </ion-app>
   `,
   styles: `
@@ -55,6 +57,15 @@ const backButtonPriority = 20000;
       pointer-events: none;
     }
     .filter-overlay.active {
+      display: block;
+    }
+    .tap-shield {
+      display: none;
+      position: fixed;
+      inset: 0;
+      z-index: 99998;
+    }
+    .tap-shield.active {
       display: block;
     }
   `,
@@ -76,7 +87,8 @@ export class AppComponent {
     void platform.ready().then(() => setUp.run());
     inject(DocumentLanguage);
     revealPagesAfterOverlays(inject(DOCUMENT));
-    inject(BlockedKeys).startRefusing();
+    shieldWhatComes();
+    inject(BlockedPages).followLoading();
     inject(StepUpCard).followChallenges();
     inject(PageLoadingFailures).tellParticipant();
     const backButton = inject(HardwareBackButtonService);

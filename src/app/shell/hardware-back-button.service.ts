@@ -79,6 +79,9 @@ export class HardwareBackButtonService {
     if (!wizard) {
       return false;
     }
+    if (this.navigationService.isMoving) {
+      return true;
+    }
     const { backAction, flowSteps, currentStepIndex } = wizard;
     const step = flowSteps[currentStepIndex];
     if (backAction && step?.canGoBack) {

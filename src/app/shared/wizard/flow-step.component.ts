@@ -1,18 +1,17 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, type TemplateRef } from '@angular/core';
-import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Subject, switchMap } from 'rxjs';
+import { switchMap } from 'rxjs';
 import { ButtonState } from '@app/base/enums/button';
 import { FLOW_MAIN_TARGET, FlowFacade } from '@app/store/flow/flow.facade';
 import { FlowAction, type FlowStep } from '@app/store/flow/flow.types';
-import { PendingInput } from '../forms/binding/pending-input';
 import { ButtonComponent } from '../page/button/button.component';
-import { collapseTaps } from '../page/button/collapse-taps';
 import { LoadableDirective } from '../page/button/loadable.directive';
 import { RoundButtonComponent } from '../page/button/round-button.component';
 import { InnerHTMLDirective } from '../page/html/inner-html.directive';
@@ -52,10 +51,8 @@ export class FlowStepComponent {
   readonly footerTemplate = input<TemplateRef<unknown> | null>();
 
   private readonly flowFacade = inject(FlowFacade);
-  private readonly pendingInput = inject(PendingInput);
   private readonly flow = inject(FlowComponent, { optional: true });
-  private readonly backTaps = new Subject<void>();
-  private readonly quitTaps = new Subject<FlowStep>();
+  private readonly pathParam = inject(ActivatedRoute).snapshot.url[1]?.path;
 
   protected readonly viewState = toSignal(
     toObservable(this.name).pipe(switchMap((name) => this.flowFacade.getStepViewState(name))),
@@ -68,23 +65,30 @@ export class FlowStepComponent {
   /** The progress bar is named after the page. */
   protected readonly titleId = `${this.contentId}-title`;
 
-  constructor() {
-    this.backTaps.pipe(collapseTaps(), takeUntilDestroyed()).subscribe(() => void this.flowFacade.back());
-    this.quitTaps
-      .pipe(collapseTaps(), takeUntilDestroyed())
-      .subscribe((step) => (step.ignoreQuitAlert ? this.flowFacade.exit() : this.flowFacade.exitWithConfirmation()));
-  }
-
   protected get isSingleColor(): boolean {
     return !!this.flow?.isSingleColor;
   }
 
+  /** Steps of one name share the buttons of the first of them, and only the address tells whose page this is. */
+  private get ownStep(): FlowStep | null {
+    const step = this.viewState()?.step;
+    return step ? { ...step, pathParam: this.pathParam } : null;
+  }
+
+  private get mayLeave(): boolean {
+    return !!this.ownStep && this.flowFacade.takesPress(this.ownStep) && this.flowFacade.mayLeavePage;
+  }
+
   protected back(): void {
-    this.backTaps.next();
+    if (this.mayLeave) {
+      void this.flowFacade.validateAndGoBack();
+    }
   }
 
   protected quit(step: FlowStep): void {
-    this.quitTaps.next(step);
+    if (this.mayLeave) {
+      void (step.ignoreQuitAlert ? this.flowFacade.exit() : this.flowFacade.exitWithConfirmation());
+    }
   }
 
   protected runTopAction(event: Event): void {
@@ -95,10 +99,9 @@ export class FlowStepComponent {
     this.runAction(FlowAction.MAIN, event);
   }
 
-  /** What was typed last reaches the store first, and may turn out to be wrong. */
+  /** What was typed last has just reached the store, and may have turned out to be wrong. */
   private runAction(action: FlowAction, event: Event): void {
-    this.pendingInput.writeThrough();
-    const step = this.viewState()?.step;
+    const step = this.ownStep;
     if (step && step.actions?.[action]?.state !== ButtonState.DISABLED) {
       this.flowFacade.runAction(step, action, event);
     }

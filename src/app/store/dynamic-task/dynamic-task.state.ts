@@ -128,7 +128,7 @@ export class DynamicTaskState {
 
   @Action(FlowDynamicTasksBack)
   async back(context: FlowContext): Promise<void> {
-    await this.navigationService.pop();
+    await this.navigationService.stepBack((address) => !!findShownStep(context.getState(), address));
     const { flowSteps, name } = context.getState();
     const step = findShownStep({ name, flowSteps }, this.router.url);
     if (step) {

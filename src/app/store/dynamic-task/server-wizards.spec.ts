@@ -52,7 +52,7 @@ class TestPages {
   async navigateRoot(url: string) {
     this.opened.splice(0, Infinity, url);
   }
-  async pop() {
+  async stepBack() {
     this.opened.pop();
   }
   currentNavigation = () => null;

@@ -87,7 +87,7 @@ export abstract class BaseFlowState {
   }
 
   async doBack(context: FlowContext): Promise<void> {
-    await this.navigationService.pop();
+    await this.navigationService.stepBack((address) => !!findShownStep(context.getState(), address));
     const { setCurrentStepAction, ...wizard } = context.getState();
     const step = findShownStep(wizard, this.router.url);
     if (step && setCurrentStepAction) {

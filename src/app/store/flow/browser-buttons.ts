@@ -5,6 +5,8 @@ import { Store } from '@ngxs/store';
 import { ButtonState } from '@app/base/enums/button';
 import { blurActiveElement } from '@app/base/helpers';
 import { LoadingState } from '../loading/loading.state';
+import { BrowserHistory } from '../navigation/browser-history';
+import { NavigationService } from '../navigation/navigation.service';
 import { findShownStep, isAddressOf } from './base-flow.state';
 import { FlowExit, FlowRequestCancellation } from './flow.actions';
 import { FlowFacade } from './flow.facade';
@@ -14,8 +16,8 @@ import { FlowAction, type FlowStateModel } from './flow.types';
 /**
  * Has the browser's own buttons do what the wizard's do: back leads to an earlier step where there is a way back, forward
  * presses the main button, and whoever leaves the wizard's pages has quit it. A wizard without an action that enters a
- * step, like the login, looks after itself. The pages of a wizard that is over are passed over on the way back: one of them
- * would start it again.
+ * step, like the login, looks after itself. The pages of a wizard that is over are passed over on the way back, and nothing
+ * leads forward to them: one of them would start it again.
  */
 @Injectable({ providedIn: 'root' })
 export class BrowserButtons {
@@ -23,9 +25,9 @@ export class BrowserButtons {
   private readonly router = inject(Router);
   private readonly flowFacade = inject(FlowFacade);
   private readonly location = inject(Location);
+  private readonly history = inject(BrowserHistory);
+  private readonly navigationService = inject(NavigationService);
   private isForwardPressed = false;
-  /** Of the page on screen, among those that the browser remembers. */
-  private position = 0;
   /** How many pages the way back goes once the router has returned to the page it came from. */
   private stepsBack = 0;
 
@@ -37,17 +39,16 @@ export class BrowserButtons {
       } else if (event instanceof NavigationSkipped && this.stepsBack > 0) {
         this.location.historyGo(-this.stepsBack);
         this.stepsBack = 0;
-      } else if (event instanceof NavigationEnd) {
-        this.position = this.positionInHistory();
       }
       if (!wizard?.setCurrentStepAction || this.router.currentNavigation()?.trigger !== 'popstate') {
         return;
       }
-      if (event instanceof ResolveEnd) {
+      if (event instanceof ResolveEnd && !this.navigationService.isSteppingBack) {
         this.follow(wizard, event.urlAfterRedirects);
       } else if (event instanceof NavigationSkipped && this.isForwardPressed) {
         this.isForwardPressed = false;
-        this.pressMainButton();
+        // The router is on its way until its events have been heard.
+        queueMicrotask(() => this.pressMainButton());
       } else if (event instanceof NavigationEnd && !isAddressOf(wizard, event.urlAfterRedirects)) {
         this.store.dispatch([new FlowRequestCancellation(), new FlowExit({ exitPath: [event.urlAfterRedirects] })]);
       }
@@ -55,17 +56,12 @@ export class BrowserButtons {
   }
 
   private passOver(address: string): void {
-    const distance = this.position - this.positionInHistory();
+    const distance = this.history.distanceBack;
     const wizards = Object.values(this.store.selectSnapshot(getState) ?? {}) as (FlowStateModel | null)[];
-    if (distance > 0 && wizards.some((wizard) => wizard?.setCurrentStepAction && isAddressOf(wizard, address))) {
-      this.stepsBack = distance + 1;
+    if (distance !== 0 && wizards.some((wizard) => wizard?.setCurrentStepAction && isAddressOf(wizard, address))) {
+      this.stepsBack = distance > 0 ? distance + 1 : 0;
       this.router.currentNavigation()?.abort();
     }
-  }
-
-  /** The router counts the pages to be able to return to one. */
-  private positionInHistory(): number {
-    return (this.location.getState() as { ɵrouterPageId?: number } | null)?.ɵrouterPageId ?? this.position;
   }
 
   /**

@@ -6,9 +6,11 @@ import { ButtonState } from '@app/base/enums/button';
 import { delay } from '@app/base/helpers';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
+import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import { LoadingService } from '../loading/loading.service';
 import { LoadingState } from '../loading/loading.state';
+import { NavigationService } from '../navigation/navigation.service';
 import {
   FlowBack,
   FlowExit,
@@ -45,6 +47,7 @@ const keyboardClosingTime = 150;
 @Injectable({ providedIn: 'root' })
 export class FlowFacade {
   private readonly store = inject(Store);
+  private readonly navigationService = inject(NavigationService);
   private readonly loadingService = inject(LoadingService);
   private readonly keyboardService = inject(KeyboardService);
   private readonly actionEvents = new Subject<FlowStepActionEvent>();
@@ -66,14 +69,33 @@ export class FlowFacade {
   async back(): Promise<void> {
     await this.clearExceptionsAndKeyboardStatus();
     const backAction = this.store.selectSnapshot(getCurrentFlow)?.backAction ?? FlowBack;
-    this.store.dispatch(new backAction());
+    if (this.mayLeavePage) {
+      this.store.dispatch(new backAction());
+    }
   }
 
   async validateAndGoBack(): Promise<void> {
     const wizard = this.store.selectSnapshot(getCurrentFlow);
-    if (wizard?.flowSteps[wizard.currentStepIndex]?.canGoBack) {
+    if (wizard?.flowSteps[wizard.currentStepIndex]?.canGoBack && this.mayLeavePage) {
       await this.back();
     }
+  }
+
+  /**
+   * A press belongs to the page whose button it was. It counts only while the wizard is at that page's step, and neither on
+   * its way to another page nor waiting for an answer.
+   */
+  takesPress({ name, pathParam }: Pick<FlowStep, 'name' | 'pathParam'>): boolean {
+    return (
+      this.store.selectSnapshot(isCurrentStep(name, pathParam)) &&
+      !this.navigationService.isMoving &&
+      !this.store.selectSnapshot(getLastActionedAlert).isShowing
+    );
+  }
+
+  /** Nobody leaves a page while something is being sent from it, or while it gives way to another already. */
+  get mayLeavePage(): boolean {
+    return !this.loadingService.isLoading && !this.navigationService.isMoving;
   }
 
   /** Completes when the wizard is about to be left, not when the exit page is shown. */
@@ -131,7 +153,7 @@ export class FlowFacade {
 
   runAction(step: FlowStep, actionType: FlowAction, event?: object | null): void {
     const action = step.actions?.[actionType];
-    if (!action) {
+    if (!action || !this.takesPress(step)) {
       return;
     }
     const { loadableUntil, stateAction } = action;

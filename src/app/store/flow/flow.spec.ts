@@ -150,7 +150,7 @@ class TestPages {
     await this.held;
     this.opened.splice(0, Infinity, url);
   }
-  async pop() {
+  async stepBack() {
     this.opened.pop();
   }
   readonly events = NEVER;
@@ -292,6 +292,13 @@ describe('A wizard', () => {
     await run(new Next());
     await run(new Next());
     expect(pages.url).toBe('/test/third/2');
+    let presses = 0;
+    facade.onAction$('third', FlowAction.MAIN).subscribe(() => presses++);
+    const press = (pathParam: string) => facade.runAction(step('third', { pathParam, actions: { main: {} } }), 'main');
+    press('1');
+    expect(presses).toBe(0);
+    press('2');
+    expect(presses).toBe(1);
     await facade.back();
     await vi.waitFor(() => expect(wizard()?.currentStepIndex).toBe(1));
   });
@@ -302,6 +309,12 @@ describe('A wizard', () => {
     await vi.waitFor(() => expect(store.selectSnapshot(getCurrentFlowName)).toBeNull());
     expect(pages.opened).toEqual(['/origin?plan=1', '/accounts', '/accounts/new']);
     expect(calls).toEqual(['wizard/cancel', 'wizard/cancel']);
+  });
+
+  it('runs on while the page to which it returns cannot be opened', async () => {
+    pages.navigateRoot = async () => undefined;
+    await run(new FlowExit());
+    expect(currentStep()).toBe('start');
   });
 
   it('leaves a wizard alone that was started while it was being left', async () => {

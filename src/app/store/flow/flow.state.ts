@@ -157,7 +157,8 @@ export class FlowState {
     for (const path of options.forwardPaths ?? []) {
       await this.navigationService.navigateForward(path, { animated: false });
     }
-    if (run === context.getState().run) {
+    // A page that can't be opened leaves the participant on one of the wizard's own.
+    if (run === context.getState().run && !isAddressOf(wizard, this.router.url)) {
       context.patchState({ currentFlow: null });
     }
   }

@@ -1,7 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
+import {
+  NavigationCancel,
+  NavigationEnd,
+  NavigationError,
+  NavigationSkipped,
+  Router,
+  type Event,
+} from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter, map } from 'rxjs';
+import { filter, firstValueFrom, map } from 'rxjs';
+import { BrowserHistory } from './browser-history';
 import { writeLinkArguments } from './link-arguments';
 
 export type NavigationOptions = NonNullable<Parameters<NavController['navigateForward']>[1]>;
@@ -14,7 +22,10 @@ export type NavigationOptions = NonNullable<Parameters<NavController['navigateFo
 export class NavigationService {
   private readonly navController = inject(NavController);
   private readonly router = inject(Router);
+  private readonly history = inject(BrowserHistory);
   private returnUrl?: string;
+  /** On the way that a button of the app has asked for, though it looks like one of the browser's. */
+  isSteppingBack = false;
 
   /** The address, after redirects, of every completed navigation. */
   readonly navigationEnd$ = this.router.events.pipe(
@@ -48,6 +59,27 @@ export class NavigationService {
     return this.navController.pop();
   }
 
+  /** Whether one page is about to give way to another. */
+  get isMoving(): boolean {
+    return this.isSteppingBack || !!this.router.currentNavigation();
+  }
+
+  /**
+   * Goes back among pages that follow one another, as the browser's own button would: a new entry in its history would have
+   * that button lead forward afterwards.
+   */
+  async stepBack(belongsToThem: (address: string) => boolean): Promise<void> {
+    if (!belongsToThem(this.history.addressBefore ?? '')) {
+      await this.pop();
+      return;
+    }
+    this.isSteppingBack = true;
+    const done = firstValueFrom(this.router.events.pipe(filter(endsNavigation)));
+    this.navController.back();
+    await done;
+    this.isSteppingBack = false;
+  }
+
   /** After a wizard, the browser's own buttons or a link, the page that led here may no longer lie beneath this one. */
   async leavePage(): Promise<void> {
     if (!(await this.pop())) {
@@ -77,6 +109,10 @@ export class NavigationService {
   getReturnUrl(): string | undefined {
     return this.returnUrl;
   }
+}
+
+function endsNavigation(event: Event): boolean {
+  return [NavigationEnd, NavigationCancel, NavigationError, NavigationSkipped].some((end) => event instanceof end);
 }
 
 /** Pages that are not reached from their tab itself. */

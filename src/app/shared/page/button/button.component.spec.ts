@@ -41,9 +41,11 @@ describe('a button', () => {
     return { fixture, host: fixture.componentInstance, loadingInfo$, tapAfter };
   };
 
-  it('makes one press of quick taps, which the row around it does not feel', () => {
-    const { host, tapAfter } = create();
-    tapAfter(0, 100, 100);
+  it('makes one press of quick taps, at once, which the row around it does not feel', () => {
+    const { fixture, host, tapAfter } = create();
+    fixture.nativeElement.querySelector('button').click();
+    expect(host.clicks).toBe(1);
+    tapAfter(100, 100);
     expect(host.clicks).toBe(1);
     tapAfter(0, 300);
     expect(host.clicks).toBe(3);
@@ -73,13 +75,5 @@ describe('a button', () => {
     loadingInfo$.next({ isLoading: true });
     fixture.detectChanges();
     expect(fixture.nativeElement.querySelector('tlm-button').className).not.toContain('loading');
-  });
-
-  it('drops a tap that has not yet counted when its page goes', () => {
-    const { fixture, host } = create();
-    fixture.nativeElement.querySelector('button').click();
-    fixture.destroy();
-    vi.advanceTimersByTime(1000);
-    expect(host.clicks).toBe(0);
   });
 });

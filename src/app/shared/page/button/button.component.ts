@@ -1,16 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  DestroyRef,
-  ElementRef,
-  inject,
-  input,
-  output,
-  signal,
-} from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Subject } from 'rxjs';
+import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, input, output, signal } from '@angular/core';
 import { ButtonKind, ButtonSize, ButtonState } from '@app/base/enums/button';
 import { IconComponent } from '../icon/icon.component';
 import { collapseTaps } from './collapse-taps';
@@ -59,20 +47,14 @@ export class ButtonComponent {
   protected readonly isDisabled = computed(() => this.state() === ButtonState.DISABLED);
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly taps = new Subject<Event>();
-
-  constructor() {
-    this.taps
-      .pipe(collapseTaps(), takeUntilDestroyed(inject(DestroyRef)))
-      .subscribe((event) => this.tlmClick.emit(event));
-  }
+  private readonly isPress = collapseTaps();
 
   /** A tap on the button is none on the row or card around it. */
   protected tap(event: Event): void {
     event.preventDefault();
     event.stopPropagation();
-    if (!this.host.classList.contains('loading')) {
-      this.taps.next(event);
+    if (!this.host.classList.contains('loading') && this.isPress()) {
+      this.tlmClick.emit(event);
     }
   }
 }

@@ -1,9 +1,22 @@
-import { debounceTime, MonoTypeOperatorFunction } from 'rxjs';
+import { inject } from '@angular/core';
+import { PendingInput } from '../../forms/binding/pending-input';
+import { shieldFromLateTaps, tapTime } from './tap-shield';
 
-/** Time without a further tap after which a series of taps counts as one. */
-const TAP_QUIET_TIME = 250;
-
-/** Makes a quick series of events one, which comes at the end of the quiet time. */
-export function collapseTaps<T>(quietTime = TAP_QUIET_TIME): MonoTypeOperatorFunction<T> {
-  return debounceTime(quietTime);
+/**
+ * Makes one press of a quick series of taps. The function asked at each tap says whether it is the press: the first is, at
+ * once, and what was typed before it has then reached the store.
+ */
+export function collapseTaps(): () => boolean {
+  const pendingInput = inject(PendingInput);
+  let isPressed = false;
+  return () => {
+    if (isPressed) {
+      return false;
+    }
+    isPressed = true;
+    setTimeout(() => (isPressed = false), tapTime);
+    shieldFromLateTaps();
+    pendingInput.writeThrough();
+    return true;
+  };
 }

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from '../icon/icon.component';
+import { collapseTaps } from './collapse-taps';
 
 /** A circular button that shows no more than an icon, as in toolbars. The page listens to its click. */
 @Component({
@@ -8,7 +9,13 @@ import { IconComponent } from '../icon/icon.component';
   imports: [IconComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <button type="button" [class.inverted]="inverted()" [disabled]="disabled()" [attr.aria-label]="label() | translate">
+    <button
+      type="button"
+      [class.inverted]="inverted()"
+      [disabled]="disabled()"
+      [attr.aria-label]="label() | translate"
+      (click)="tap($event)"
+    >
       <tlm-icon [name]="icon()" />
       <ng-content />
     </button>
@@ -63,4 +70,13 @@ export class RoundButtonComponent {
   readonly label = input.required<string>();
   readonly inverted = input(false);
   readonly disabled = input(false);
+
+  private readonly isPress = collapseTaps();
+
+  /** What is no press does not reach the page. */
+  protected tap(event: Event): void {
+    if (!this.isPress()) {
+      event.stopPropagation();
+    }
+  }
 }

@@ -1,7 +1,6 @@
 import { DestroyRef, Directive, effect, ElementRef, inject, input, untracked } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
-import { groupBy, mergeMap, of, Subject } from 'rxjs';
+import { of } from 'rxjs';
 import { addSymbolicLinkHandler, sanitizeHtml } from '@app/base/helpers';
 import { SymbolicLinkType } from '@app/server/actions/symbolic-links.actions';
 import { ModalService } from '@app/store/modal/modal.service';
@@ -22,17 +21,10 @@ export class InnerHTMLDirective {
   private readonly translateService = inject(TranslateService);
   private readonly symbolicLinkService = inject(SymbolicLinkService);
   private readonly modalService = inject(ModalService);
-  private readonly taps = new Subject<{ link: Element; target: string | null; navigationType: string | null }>();
+  private readonly isPress = collapseTaps();
   private detachSections?: () => void;
 
   constructor() {
-    this.taps
-      .pipe(
-        groupBy(({ link }) => link),
-        mergeMap((tapsOfLink) => tapsOfLink.pipe(collapseTaps())),
-        takeUntilDestroyed(),
-      )
-      .subscribe(({ target, navigationType }) => this.follow(target, navigationType));
     effect(() => {
       const html = this.tlmInnerHTML();
       untracked(() => this.show(html));
@@ -48,7 +40,11 @@ export class InnerHTMLDirective {
       this.host.replaceChildren(...(content ? [content] : []));
     }
     this.detachSections = makeSectionsCollapsible(root);
-    addSymbolicLinkHandler(root, (link, target, navigationType) => this.taps.next({ link, target, navigationType }));
+    addSymbolicLinkHandler(root, (_, target, navigationType) => {
+      if (this.isPress()) {
+        this.follow(target, navigationType);
+      }
+    });
     this.turnInfoIntoLink(root);
   }
 
@@ -92,8 +88,10 @@ export class InnerHTMLDirective {
     link.addEventListener('click', (event) => {
       event.preventDefault();
       event.stopPropagation();
-      const info$ = of({ title, text, sections: [], showSectionDividers: false });
-      void this.modalService.openModalPage({ page: 'InfoList', mode: 'sheet', componentProps: { info$ } });
+      if (this.isPress()) {
+        const info$ = of({ title, text, sections: [], showSectionDividers: false });
+        void this.modalService.openModalPage({ page: 'InfoList', mode: 'sheet', componentProps: { info$ } });
+      }
     });
     info.replaceWith(link);
   }

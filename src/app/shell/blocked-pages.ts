@@ -1,0 +1,114 @@
+import { DOCUMENT, inject, Injectable } from '@angular/core';
+import { distinctUntilChanged, map, switchMap } from 'rxjs';
+import { LoadingService } from '@app/store/loading/loading.service';
+
+const focusEvents = ['blur', 'focusout', 'focus', 'focusin'];
+const overlayDismissals = ['Alert', 'Modal', 'ActionSheet', 'Loading'].map((name) => `ion${name}DidDismiss`);
+
+/**
+ * While something loads, the pages take no input, wherever it comes from: an entry changed then would come too late to be
+ * sent. What lies over the pages stays usable.
+ */
+@Injectable({ providedIn: 'root' })
+export class BlockedPages {
+  private readonly document = inject(DOCUMENT);
+  private readonly loadingService = inject(LoadingService);
+  /** Had the focus when the pages were blocked. It has not been left, and so hears nothing of the blocking. */
+  private interrupted: HTMLElement | null = null;
+  private movesFocus = false;
+  /** A tap takes the focus from a field, which may start a loading, before it reaches its button. */
+  private tapIsOver = Promise.resolve();
+  private endTap = (): void => undefined;
+
+  followLoading(): void {
+    this.followTaps();
+    focusEvents.forEach((type) => this.document.defaultView?.addEventListener(type, this.silence, { capture: true }));
+    this.document.addEventListener('ionViewWillLeave', ({ target }) => this.leave(target as Node), { capture: true });
+    // The overlay itself is removed right after its event.
+    overlayDismissals.forEach((type) =>
+      this.document.addEventListener(type, () => setTimeout(() => this.returnFocus())),
+    );
+    this.loadingService.loadingInfo$
+      .pipe(
+        map(({ isLoading }) => isLoading),
+        // A loading that starts and stops in one turn blocks nothing.
+        switchMap((isLoading) => (isLoading ? this.tapIsOver : Promise.resolve()).then(() => isLoading)),
+        distinctUntilChanged(),
+      )
+      .subscribe((isLoading) => this.block(isLoading));
+  }
+
+  private followTaps(): void {
+    const on = (type: string, listener: () => void) =>
+      this.document.addEventListener(type, listener, { capture: true });
+    on('pointerdown', () => (this.tapIsOver = new Promise((end) => (this.endTap = end))));
+    on('click', () => this.endTap());
+    on('pointercancel', () => this.endTap());
+    // Not every touch is a tap.
+    on('pointerup', () => setTimeout(this.endTap, 50));
+  }
+
+  private get pages(): HTMLElement | null {
+    return this.document.querySelector('ion-app > ion-router-outlet');
+  }
+
+  private block(isBlocked: boolean): void {
+    const { pages } = this;
+    if (!pages) {
+      return;
+    }
+    const focused = this.document.activeElement as HTMLElement | null;
+    if (isBlocked && focused && pages.contains(focused)) {
+      this.interrupted = focused;
+      this.moveFocus(() => focused.blur());
+    }
+    pages.inert = isBlocked;
+    this.returnFocus();
+  }
+
+  /** Not while something lies over the pages: it has the focus. */
+  private returnFocus(): void {
+    const { interrupted, pages } = this;
+    const { activeElement, body } = this.document;
+    const isFree = !activeElement || activeElement === body;
+    if (!interrupted || !pages || pages.inert || !(isFree || pages.contains(activeElement))) {
+      return;
+    }
+    this.interrupted = null;
+    if (isFree) {
+      this.moveFocus(() => interrupted.focus({ preventScroll: true }));
+    }
+    if (this.document.activeElement !== interrupted) {
+      tellThatItIsLeft(interrupted);
+    }
+  }
+
+  /** Whoever types on while one page gives way to the next must not change what lies beneath. */
+  private leave(page: Node): void {
+    const { activeElement } = this.document;
+    if (page.contains(activeElement)) {
+      (activeElement as HTMLElement).blur();
+    }
+    if (this.interrupted && page.contains(this.interrupted)) {
+      tellThatItIsLeft(this.interrupted);
+      this.interrupted = null;
+    }
+  }
+
+  private moveFocus(move: () => void): void {
+    this.movesFocus = true;
+    move();
+    this.movesFocus = false;
+  }
+
+  private readonly silence = (event: Event): void => {
+    if (this.movesFocus) {
+      event.stopImmediatePropagation();
+    }
+  };
+}
+
+function tellThatItIsLeft(field: HTMLElement): void {
+  field.dispatchEvent(new FocusEvent('blur'));
+  field.dispatchEvent(new FocusEvent('focusout', { bubbles: true }));
+}
