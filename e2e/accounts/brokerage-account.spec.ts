@@ -68,7 +68,10 @@ test('a joint account in Germany takes all steps, a refusal at each of them, and
   await expect(accounts.field('First name')).toBeVisible();
   await takePicture('brokerage-5-taxpayer');
   await accounts.expectNoBarriers();
-  await page.getByRole('switch', { name: 'My spouse is liable to tax in Germany' }).click();
+  // A question that nobody has answered looks like neither answer, nor like a mistake.
+  await expect(page.getByRole('radio', { checked: true })).toHaveCount(0);
+  await expect(accounts.fieldMessages).toHaveCount(0);
+  await accounts.answerQuestion('My spouse is liable to tax in Germany', 'Yes');
   await accounts.field('Mr').click();
   await accounts.field('First name').fill('Max');
   await accounts.field('Last name').fill('Keller');
@@ -76,7 +79,7 @@ test('a joint account in Germany takes all steps, a refusal at each of them, and
   await accounts.sheet.getByRole('button', { name: 'Done' }).click();
   await expect(accounts.sheet).toHaveCount(0);
   await accounts.field('Tax identification number (TIN)').last().fill('00987654321');
-  await page.getByRole('switch', { name: 'My spouse has the same address as me' }).click();
+  await accounts.answerQuestion('My spouse has the same address as me', 'Yes');
   await expect(page.getByText('Address of your spouse')).toBeHidden();
   await accounts.press('Next');
   await expect(accounts.fieldMessages).toContainText('11 digits');
@@ -217,11 +220,8 @@ test('a spouse who lives elsewhere has an address of her own, which a later chan
   await accounts.goOnTo('Tax details');
 
   await accounts.field('Tax identification number (TIN)').fill('01234567890');
-  // On and off again: only then has the question been answered with no.
-  for (const question of ['My spouse is liable to tax in Germany', 'My spouse has the same address as me']) {
-    await page.getByRole('switch', { name: question }).click();
-    await page.getByRole('switch', { name: question }).click();
-  }
+  await accounts.answerQuestion('My spouse is liable to tax in Germany', 'No');
+  await accounts.answerQuestion('My spouse has the same address as me', 'No');
   await accounts.field('Mrs').click();
   await accounts.field('First name').fill('Mia');
   await accounts.field('Last name').fill('Keller');

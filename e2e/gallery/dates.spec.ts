@@ -108,6 +108,15 @@ test('a masked day stays until another is picked or the field is cleared, which 
   const message = page.getByText('Please fill in the required information.');
   await expect(birth).toContainText('•• ••• 1980');
   await open(page, 'Date of birth');
+  await press(page, 'Done');
+  await expect(birth).toContainText('•• ••• 1980');
+  await expect(sent(page)).toHaveText('Sent:');
+  const picker = await open(page, 'Date of birth');
+  await turnTo(picker, 'day', '30');
+  await press(page, 'Done');
+  await expect(birth).toContainText('30 Dec 2006');
+  await page.reload();
+  await open(page, 'Date of birth');
   await press(page, 'Clear');
   await expect(birth).not.toContainText('1980');
   await expect(message).toBeVisible();

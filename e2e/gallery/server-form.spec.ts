@@ -13,7 +13,10 @@ test('a form of the server sends what its fields hold, each kind in its own way'
   await form.press('Send');
   const banner = page.locator('.field-level-message-banner');
   await expect(page.getByText('Please fill in the required information.').first()).toBeVisible();
+  const election = page.locator('tlm-radio-group', { hasText: 'Keep my shares' });
+  await expect(election).toContainText('Please fill in');
   await page.getByText('Keep my shares').click();
+  await expect(election).not.toContainText('Please fill in');
   await form.field('Postcode').fill('40511');
   await form.press('Send');
   await expect(banner).toContainText('Postcode');
@@ -24,6 +27,11 @@ test('a form of the server sends what its fields hold, each kind in its own way'
   await form.field('Phone number').fill('044 668 18 01');
   await page.getByText('Rent', { exact: true }).click();
   const table = (name: string) => page.locator('tlm-input-table-view', { hasText: name });
+  await form.press('Your allocations');
+  await expect(table('One way for each allocation')).toBeHidden();
+  await form.press('Send');
+  await expect(banner).toBeInViewport();
+  await expect(banner.getByRole('listitem')).toHaveText(['Taxes']);
   await table('One way for each allocation').getByRole('combobox').nth(1).click();
   await page.locator('ion-modal').getByText('Pay in cash').click();
   await table('Allocations to sell').getByRole('checkbox').nth(2).click();

@@ -39,10 +39,19 @@ test('a participant without a text message is called', async ({ page, control, t
   const list = page.locator('tlm-lookup-list');
   await expect(list).toContainText('Get a code by phone call to ••• 67');
   await takePicture('step-up-channels');
+  await control.fail('twoFaSigning/code', 'connection');
+  await list.getByRole('button', { name: 'Phone call' }).click();
+  await screen.login.answer('OK');
+  await screen.card.getByRole('button', { name: 'Try another way' }).click();
   await list.getByRole('button', { name: 'Phone call' }).click();
   await expect(screen.card).toContainText('Enter the code from our call to ••• 67.');
-  const [request] = await control.calls('twoFaSigning/code');
-  expect(request.body).toMatchObject({ channel: 'VOICE', phoneNumber: '+41791234567' });
+  const requests = async () => (await control.calls('twoFaSigning/code')).filter(({ status }) => status === 200);
+  await expect.poll(requests).toHaveLength(1);
+  expect((await requests())[0].body).toMatchObject({ channel: 'VOICE', phoneNumber: '+41791234567' });
+  await control.fail('twoFaSigning/sign', 'connection');
+  await screen.enterCode();
+  await screen.login.answer('OK');
+  await expect(screen.code).toHaveValue('');
   await screen.enterCode();
   await screen.expectDone();
   expect((await control.calls('twoFaSigning/sign'))[0].body).toMatchObject({ channel: 'VOICE' });
@@ -212,18 +221,23 @@ test.describe('in the authenticator app', () => {
     ];
     const twoFa = { activeChannels: ['ACCESS_APP' as const], pendingSetupChannels: {}, phones };
     await control.change('10000001', { twoFa });
-    const screen = await withApp(page, control, 'approves');
+    const screen = await withApp(page, control, 'ignores');
     const list = page.locator('tlm-lookup-list');
     await expect(list).toContainText('Linked on 2025-02-01 09:10 +01:00');
     await takePicture('step-up-phones');
     await list.getByRole('option', { name: 'Pixel 8' }).click();
+    for (const way of ['Text message', 'TalvorAccess']) {
+      await screen.card.getByRole('button', { name: 'Try another way' }).click();
+      await page.evaluate(() => localStorage.setItem('simulated-authenticator-app', 'approves'));
+      await list.getByRole('button', { name: way }).click();
+    }
     await screen.expectDone();
     await control.challenge(StepUpScreen.service);
     await press(page, 'Save');
     await expect.poll(() => control.calls('twoFaSigning/sign')).toHaveLength(2);
     await expect(screen.section).toContainText('Last: answered');
     const targets = (await control.calls('twoFaSigning/code')).map(({ body }) => JSON.stringify(body).includes('"a"'));
-    expect(targets).toEqual([false, true, true]);
+    expect(targets).toEqual([false, true, false, true, true]);
   });
 });
 

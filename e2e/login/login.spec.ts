@@ -20,6 +20,7 @@ test('the first login leads to the tabs, and the next start knows whose it is', 
   await screen.userId.fill(` uat${anna} `);
   await screen.userId.press('Enter');
   await expect(screen.shownUserId).toHaveValue(`UAT${anna}`);
+  await expect(page.getByRole('button', { name: 'Show password' })).toBeVisible();
   await screen.password.fill(demoPassword);
   await screen.password.press('Enter');
   await screen.expectToBeIn();

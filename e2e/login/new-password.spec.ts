@@ -97,6 +97,31 @@ test('the first login leads to a password', async ({ page }) => {
   await screen.expectToBeIn();
 });
 
+test('an old password is not tried where the platform knows of none', async ({ page, control }) => {
+  const screen = new PasswordRecoveryScreen(page);
+  await control.change(greta.userId, { loginRoad: 'in' });
+  await screen.open();
+  await screen.logIn(greta.userId);
+  await screen.expectToBeIn();
+  await control.change(greta.userId, { loginRoad: 'first-time' });
+  await screen.open();
+  const before = (await control.calls('mobile')).length;
+  await screen.enterPassword();
+  await expect(page.getByRole('heading', { name: 'Welcome' })).toBeVisible();
+  // Without the rules for phone numbers the participant still sees which phone it is about.
+  await page.route('**/*.js', async (route) => {
+    const response = await route.fetch();
+    await ((await response.text()).includes('NOT_A_NUMBER') ? route.abort() : route.fulfill({ response }));
+  });
+  await screen.identify(greta.email);
+  await screen.answerQuestion();
+  await screen.enterOneTimePassword();
+  await expect(page.getByText(/^•+67$/)).toBeVisible();
+  await expect(screen.alert).toHaveCount(0);
+  expect((await control.calls('mobile/')).length).toBe(before + 1);
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+});
+
 test('an expired password is replaced while logging in, and a refused one asked for again', async ({
   page,
   control,

@@ -21,7 +21,7 @@ test('a code by text message opens the app after a wrong and an expired one', as
   await control.fail('mobile/twoFactorChannel', 'connection');
   await code.fill(demoCode);
   await screen.answer('OK');
-  await code.fill('');
+  await expect(code).toHaveValue('');
   await code.fill(demoCode);
   await screen.expectToBeIn();
 });

@@ -189,3 +189,26 @@ test('a currency that is saved for the first time leads on even when it can’t 
   await visit.press('Save and continue');
   await visit.expectStep('contact-data/CONTACT_PRIVATE');
 });
+
+test('an address that nobody demands may stay empty, also after a try', async ({ page, control }) => {
+  const userId = '10000003';
+  const none = { preferred: false, readonly: false, required: false, street: ['', '', ''], postalCode: '', region: '' };
+  const address = { ...none, id: 'a1', addressType: 'PRIVATE', city: '', country: null };
+  await control.change(userId, {
+    prerequisites: [pending('PERSONAL_DATA'), pending('DATE_OF_BIRTH')],
+    contactData: { contacts: [], addresses: [address] },
+  });
+  const visit = new OnboardingScreen(page);
+  await visit.logIn(userId);
+  await visit.press('Get started');
+  await visit.expectStep('contact-data/ADDRESS_PRIVATE');
+  const city = visit.current.getByRole('textbox', { name: 'City' });
+  await expect(visit.current.getByRole('combobox', { name: 'Country' })).toContainText('Switzerland');
+  await city.fill('Bern');
+  await visit.press('Save and continue');
+  await expect(visit.current.getByText('Correct the following fields')).toBeVisible();
+  await city.fill('');
+  await visit.press('Save and continue');
+  await visit.expectStep('dob-capture');
+  expect((await control.participant(userId)).contactData?.addresses).toEqual([address]);
+});

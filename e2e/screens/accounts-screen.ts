@@ -59,6 +59,10 @@ export class AccountsScreen {
     await this.pick(entry);
   }
 
+  async answerQuestion(question: string, answer: string): Promise<void> {
+    await this.page.getByRole('group', { name: question }).getByRole('radio', { name: answer, exact: true }).click();
+  }
+
   async press(name: string): Promise<void> {
     await this.page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
   }

@@ -13,15 +13,16 @@ export async function expectToBeReadable(page: Page): Promise<void> {
         const { left, right, width, height } = element.getBoundingClientRect();
         const style = getComputedStyle(element);
         const isClipped = style.overflowX !== 'visible' && element.scrollWidth > element.clientWidth + 1;
-        const slides = element.closest('tlm-slider-wrapper, ion-segment, tlm-button-list');
+        const slides = element.closest('tlm-slider-wrapper, ion-segment, tlm-button-list, tlm-year-filters');
         const isUnseen = width <= 1 || height <= 1 || style.visibility === 'hidden' || style.clipPath !== 'none';
         return !isUnseen && !slides && (isClipped || right > innerWidth + 1 || left < -1);
       };
       const withText = [...top.querySelectorAll('*')].filter(({ childNodes }) =>
         [...childNodes].some((node) => node.nodeType === Node.TEXT_NODE && node.textContent?.trim()),
       );
+      const spoken = [...top.querySelectorAll('[aria-label]')].map(({ ariaLabel }) => ariaLabel);
       return {
-        text: (top as HTMLElement).innerText,
+        text: [(top as HTMLElement).innerText, ...spoken].join('\n'),
         cut: withText
           .filter(isCut)
           .map(({ textContent, className }) => `${textContent?.trim()} (${String(className)})`),

@@ -40,7 +40,7 @@ describe('the built-in texts', () => {
   it('tell unknown keys from topics without a text', () => {
     expect([GetTranslation('a.b.c', 'de-CH'), GetTranslation('constructor', 'de-CH')]).toEqual([null, null]);
     const silent = StaticTranslations.Keys.filter((key) => GetTranslation(key, 'en-GB') === undefined);
-    expect([StaticTranslations.Keys.length, silent.length]).toEqual([470, 37]);
+    expect([StaticTranslations.Keys.length, silent.length]).toEqual([472, 37]);
     expect(GetTranslation(silent[0], 'fr-FR')).toBeUndefined();
   });
 
@@ -49,7 +49,7 @@ describe('the built-in texts', () => {
     (culture) => {
       const english = textsOf('en-GB') as StaticTexts;
       const texts = textsOf(culture) as StaticTexts;
-      expect(Object.keys(english)).toHaveLength(433);
+      expect(Object.keys(english)).toHaveLength(435);
       expect(Object.keys(texts).sort()).toEqual(Object.keys(english).sort());
       const skeletons = (all: StaticTexts) =>
         Object.fromEntries(Object.keys(english).map((key) => [key, skeletonOf(all[key])]));

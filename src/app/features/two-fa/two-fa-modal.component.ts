@@ -86,6 +86,8 @@ export class TwoFaModalComponent {
   private readonly modalService = inject(ModalService);
   private readonly translateService = inject(TranslateService);
   private readonly injector = inject(Injector);
+  /** The last one could not be asked for, so the same way may be chosen again. */
+  private isCodeMissing = false;
   private readonly codeInput = viewChild(SecurityCodeInputComponent);
 
   protected readonly viewState = toSignal(this.facade.viewState$);
@@ -138,7 +140,7 @@ export class TwoFaModalComponent {
   }
 
   protected requestCode(): void {
-    this.facade.requestTwoFaCode(this.facade.getChannel());
+    this.askForCode(this.facade.getChannel());
   }
 
   protected useAccessApp(mode: TalvorAccessMode): void {
@@ -175,7 +177,7 @@ export class TwoFaModalComponent {
       this.resetAccount();
       return;
     }
-    if (chosen && chosen.code !== this.facade.getChannel()) {
+    if (chosen && (chosen.code !== this.facade.getChannel() || this.isCodeMissing)) {
       this.changeChannel(chosen.code as TwoFaChannel);
     }
     // After the authenticator app the field has yet to come.
@@ -202,8 +204,13 @@ export class TwoFaModalComponent {
       target: this.otherWayButton,
       until: isAccessApp ? TwoFaProcessTalvorAccessTwoFaChallenge : TwoFaRequestCode,
     });
-    this.facade.requestTwoFaCode(channel);
+    this.askForCode(channel);
     this.currentChannel.set(channel);
+  }
+
+  private askForCode(channel: TwoFaChannel): void {
+    this.isCodeMissing = false;
+    this.facade.requestTwoFaCode(channel).subscribe({ error: () => (this.isCodeMissing = true) });
   }
 
   private followAlert(action: string | null | undefined): void {
@@ -211,6 +218,8 @@ export class TwoFaModalComponent {
       this.codeInput()?.clearAndFocusField();
     } else if (action === TwoFaAlertAction.EXIT_CHALLENGE && !this.facade.isAccessAppSupportedAndActive()) {
       void this.modalService.dismiss();
+    } else {
+      this.codeInput()?.startAgainAfterAlert();
     }
   }
 }

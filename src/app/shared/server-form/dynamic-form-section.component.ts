@@ -10,9 +10,10 @@ import {
   type SimpleChanges,
   untracked,
 } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ControlContainer, type FormControl, type FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { of } from 'rxjs';
+import { filter, of } from 'rxjs';
 import type { TableViewItem } from '@app/store/display/table-view-item';
 import { ModalService } from '@app/store/modal/modal.service';
 import {
@@ -37,6 +38,7 @@ import { RadioGroupComponent } from '../forms/radio-group/radio-group.component'
 import { SelectComponent } from '../forms/select/select.component';
 import { TextareaComponent } from '../forms/textarea/textarea.component';
 import { InlineFieldErrorComponent } from '../forms/validation/inline-field-error.component';
+import { validationRequests } from '../forms/validation/validation-requests';
 import { InnerHTMLDirective } from '../page/html/inner-html.directive';
 import { IconComponent } from '../page/icon/icon.component';
 import { FormattedPipe } from '../page/pipes/formatted.pipe';
@@ -105,6 +107,16 @@ export class DynamicFormSectionComponent implements OnChanges {
   private readonly formatter = inject(FormFieldFormatter);
   private readonly formFacade = inject(FormFacade);
   private readonly modalService = inject(ModalService);
+
+  constructor() {
+    // Nobody could see which field is meant, nor fill it in.
+    validationRequests(this.formFacade, () => null)
+      .pipe(
+        filter(() => this.group().invalid),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.expanded.set(true));
+  }
 
   ngOnChanges({ formSection }: SimpleChanges): void {
     const { name } = this.formSection();

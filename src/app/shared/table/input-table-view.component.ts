@@ -127,12 +127,13 @@ export class InputTableViewComponent extends TableViewBase implements OnInit, Do
   }
 
   /** A row without a field leaves its place empty, so that every control stands at the position of its row. */
-  private createItemFormControl({ id, inputField }: TableViewItem): FieldFormControl {
+  private createItemFormControl({ id, name, inputField }: TableViewItem): FieldFormControl {
     if (!inputField) {
       return new FieldFormControl(null);
     }
     const isSelect = inputField.type === TableInputFieldType.SELECT;
-    return new FieldFormControl(inputField.value ?? null, String(id), null, {
+    const fieldName = name ? `${name}[${id}]` : String(id);
+    return new FieldFormControl(inputField.value ?? null, fieldName, inputField.label, {
       updateOn: isSelect ? FormUpdateMode.SUBMIT : (inputField.updateOn ?? FormUpdateMode.BLUR),
       validators: inputField.required ? Validators.required : null,
     });

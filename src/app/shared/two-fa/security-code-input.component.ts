@@ -73,6 +73,13 @@ export class SecurityCodeInputComponent {
     this.focusField();
   }
 
+  /** A code over which an alert has come was not taken, and as it stands it would not be handed on again. */
+  startAgainAfterAlert(): void {
+    if (this.entry.length === this.codeLength()) {
+      this.clearAndFocusField();
+    }
+  }
+
   focusField(): void {
     // After an expired code the field has yet to come back.
     afterNextRender(() => void this.field()?.setFocus(), { injector: this.injector });

@@ -79,33 +79,29 @@ export function enterAddress(
   if (!model || address.readonly || !('country' in model)) {
     return [];
   }
-  const country = enteredCountry(address, model.country, !!slot.dirty, countries);
+  const street = [0, 1, 2].map((line) => toAnonymizable(model.street?.[line], address.street?.[line]));
+  const postalCode = toAnonymizable(model.postalCode, address.postalCode);
+  const city = toAnonymizable(model.city, address.city);
+  const isEmpty = [...street, postalCode, city].every(({ value, displayValue }) => !value && !displayValue);
+  const country = enteredCountry(address, model.country, !!slot.dirty && !isEmpty, countries);
   const isStoredCountry = !!address.country && country?.code === address.country.code;
   // Such a country has no field for the region, which says nothing about the one that is stored.
   const keepsRegion = isStoredCountry && !hasRegions(countries, address.country);
-  return [
-    {
-      ...address,
-      street: [0, 1, 2].map((line) => toAnonymizable(model.street?.[line], address.street?.[line])),
-      postalCode: toAnonymizable(model.postalCode, address.postalCode),
-      region: keepsRegion ? address.region : toAnonymizable(model.region, address.region),
-      city: toAnonymizable(model.city, address.city),
-      country,
-    },
-  ];
+  const region = keepsRegion ? address.region : toAnonymizable(model.region, address.region);
+  return [{ ...address, street, postalCode, region, city, country }];
 }
 
+/** A country that stands alone in the form was only proposed, unless it is the stored one. */
 function enteredCountry(
   { country: stored }: AddressRecord,
   code: string | null | undefined,
-  isEdited: boolean,
+  isEntered: boolean,
   countries: Country[],
 ): Country | null {
   if (stored && stored.code === code) {
     return stored;
   }
-  const isOnlySuggested = !stored && !isEdited;
-  const country = isOnlySuggested ? undefined : countries.find((candidate) => candidate.code === code);
+  const country = stored || isEntered ? countries.find((candidate) => candidate.code === code) : undefined;
   return country ? { $type: 'Country', code: country.code, name: country.name } : null;
 }
 

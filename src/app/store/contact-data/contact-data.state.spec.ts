@@ -125,11 +125,13 @@ describe('the contact data', () => {
 
   it('send a country only when somebody chose it', async () => {
     load([], [address({ country: null })], true);
-    for (const [dirty, country] of [
-      [false, null],
-      [true, { code: 'CH' }],
+    const cleared = { street: ['', '', ''], city: '', postalCode: '', region: '' };
+    for (const [dirty, entered, country] of [
+      [false, {}, null],
+      [true, {}, { code: 'CH' }],
+      [true, cleared, null],
     ] as const) {
-      enter({ forms: { CONTACT: {}, ADDRESS: { HOME_1: { model: { country: 'CH' }, dirty } } } });
+      enter({ forms: { CONTACT: {}, ADDRESS: { HOME_1: { model: { country: 'CH', ...entered }, dirty } } } });
       await firstValueFrom(store.dispatch(new ContactDataSaveOnboardingContactData('ADDRESS_HOME_1')));
       expect(sent().addresses[0]).toMatchObject({ country });
     }

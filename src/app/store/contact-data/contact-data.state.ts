@@ -179,7 +179,11 @@ export class ContactDataState {
       );
       const address = (detail?.contact as AddressRecord | undefined) ?? null;
       return address && withDefaultCountry
-        ? { ...address, country: address.country ?? participant?.locationCountry ?? null }
+        ? {
+            ...address,
+            country: address.country ?? participant?.locationCountry ?? null,
+            isCountryProposed: !address.country,
+          }
         : address;
     };
   }

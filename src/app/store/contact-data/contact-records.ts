@@ -30,6 +30,8 @@ export interface AddressRecord extends EditableRecord {
   region: AnonymizableOfString | null;
   city: AnonymizableOfString | null;
   country: Country | null;
+  /** The country is a guess of the app: nobody has chosen it. */
+  isCountryProposed?: boolean;
 }
 
 /** What the server answers, and with the records to change what it is sent. */

@@ -9,8 +9,10 @@ const { AVAILABLE, LOCKED } = PlanSummaryEntryType;
 
 const amountOf = ({ value }: PlanSummaryEntry): number => value?.amount ?? 0;
 
+/** A kind may come with more to its name, such as "LOCKED_SUBJECT_TO_PERFORMANCE". */
 export function availabilityOf(summary?: PlanSummary): AvailabilityStatus | null {
-  const holds = (type: string) => !!summary?.entries?.some((entry) => entry.type === type && amountOf(entry) > 0);
+  const holds = (type: string) =>
+    !!summary?.entries?.some((entry) => entry.type.startsWith(type) && amountOf(entry) > 0);
   if (holds(AVAILABLE)) {
     return holds(LOCKED) ? AvailabilityStatus.MIXED : AvailabilityStatus.FULLY_AVAILABLE;
   }
@@ -33,7 +35,7 @@ export function breakdownByValue(
         subtitle: entry.subtitle,
         value: entry.value,
         volumePct: shareOf(amountOf(entry), total),
-        cssClass: `${entry.type.toLowerCase()}-${position}`,
+        cssClass: `${kind.toLowerCase()}-${position}`,
       }));
   return {
     selected: true,

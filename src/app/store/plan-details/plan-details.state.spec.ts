@@ -82,7 +82,7 @@ describe('the open plan', () => {
     [{ AVAILABLE: 100, LOCKED: 0 }, 'fully-available', ['Available available-0']],
     [{ AVAILABLE: 0, LOCKED: 0 }, null, []],
     [{ LOCKED: 5, AVAILABLE: 100 }, 'mixed', ['Available available-0', 'Locked locked-0']],
-    [{ LOCKED_SUBJECT_TO_PERFORMANCE: 50 }, null, ['Locked locked_subject_to_performance-0']],
+    [{ LOCKED_SUBJECT_TO_PERFORMANCE: 50 }, 'fully-locked', ['Locked locked-0']],
   ])('of %o is %s and divides into %o', (amounts, status, lines) => {
     const entries = Object.entries(amounts).map(([type, amount]) => ({ type, value: money(amount) }));
     open({}, { entries: [{ type: 'TOTAL', value: money(200) }, ...entries] });

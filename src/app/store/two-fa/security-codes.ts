@@ -144,11 +144,14 @@ export class SecurityCodes {
     return this.completeChallenge(context, caller);
   }
 
+  /** The answer about a code by phone says nothing of the authenticator app, to which the participant may go back. */
   private keep(context: TwoFaContext, { accessApp, supportedChannels }: TwoFaData): void {
     const dispatchTargets = accessApp?.dispatchTargets;
     context.patchState({
-      accessApp,
-      accessAppDeviceBindings: toDeviceBindingItems(dispatchTargets, this.translateService),
+      ...(accessApp && {
+        accessApp,
+        accessAppDeviceBindings: toDeviceBindingItems(dispatchTargets, this.translateService),
+      }),
       pollCount: 0,
       phoneSupportedChannels: (supportedChannels ?? []).filter((channel) => channel !== TwoFaChannel.ACCESS_APP),
       ...(dispatchTargets?.length === 1 && { currentAccessAppDispatchTarget: dispatchTargets[0] }),

@@ -122,6 +122,8 @@ export class SecurityCodeComponent {
         this.codeInput()?.clearAndFocusField();
       } else if (exitActions.includes(action)) {
         this.facade.logOut();
+      } else {
+        this.codeInput()?.startAgainAfterAlert();
       }
     });
     this.facade.successOfSaveTwoFaSettings$.pipe(takeUntilDestroyed()).subscribe(() => void this.authFacade.authNext());

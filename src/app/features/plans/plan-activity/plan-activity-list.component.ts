@@ -23,11 +23,12 @@ import type { PlanEventGroup } from '@app/store/plan-events/plan-events';
     </ng-template>
     @if (hasMoreItems()) {
       <tlm-button
+        class="more"
         tlmAnimation="fade"
         kind="worker"
         icon="chevron-down"
         iconSlot="start"
-        [inverted]="inverted()"
+        [inverted]="true"
         (tlmClick)="tlmMoreEventsClick.emit()"
         >{{ 'global.button.More' | translate }}</tlm-button
       >
@@ -47,9 +48,9 @@ import type { PlanEventGroup } from '@app/store/plan-events/plan-events';
     tlm-calendar-sheet {
       padding-block-end: 12px;
     }
-    tlm-button {
-      display: flex;
-      justify-content: center;
+    tlm-button.more {
+      display: grid;
+      justify-content: stretch;
     }
   `,
 })

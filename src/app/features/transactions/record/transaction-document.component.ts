@@ -80,7 +80,9 @@ export class TransactionDocumentComponent {
     listTitle: string,
     list: { code: string; title: string; subtitle?: string }[],
   ): Promise<string | undefined> {
-    const result = await this.modalService.openModalList({ list, componentProps: { listTitle, showSelection: false } });
+    const componentProps = { listTitle, showSelection: false };
+    // All lists share one state: the next one would show in this one while it closes.
+    const result = await this.modalService.openModalList({ list, untilGone: true, componentProps });
     return result?.selectedItem?.code;
   }
 }

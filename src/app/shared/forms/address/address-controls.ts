@@ -49,6 +49,17 @@ export function createAddressControls(address: AddressRecord | null | undefined)
   };
 }
 
+/** Whether there is an address to complete: a country that is only proposed makes none. */
+export function isAddressBegun(
+  { country, street, city, region, postalCode }: AddressControls,
+  proposedCountry: string | null,
+): boolean {
+  return (
+    [...street.controls, city, region, postalCode].some(({ value, displayValue }) => !!value || !!displayValue) ||
+    (!!country.value && country.value !== proposedCountry)
+  );
+}
+
 /** Makes the main fields required, or lets all of them stay empty. */
 export function setAddressRequired({ country, street, city, region }: AddressControls, isRequired: boolean): void {
   for (const control of [country, street.at(0), city, region]) {

@@ -23,7 +23,13 @@ import { InputComponent } from '../input/input.component';
 import { MultilineComponent } from '../multiline/multiline.component';
 import { SelectComponent } from '../select/select.component';
 import { InlineFieldErrorComponent } from '../validation/inline-field-error.component';
-import { type AddressControls, addressLabels, createAddressControls, setAddressRequired } from './address-controls';
+import {
+  type AddressControls,
+  addressLabels,
+  createAddressControls,
+  isAddressBegun,
+  setAddressRequired,
+} from './address-controls';
 
 interface CountryWithRegions extends Country {
   regions?: { entries: { code: string; name: string }[] } | null;
@@ -92,13 +98,15 @@ export class AddressFormComponent implements OnChanges, OnDestroy {
       }
     });
 
-    setAddressRequired(controls, this.isRequired() || !!countryCode);
-    let wasDirty = form.dirty;
+    const proposedCountry = this.address()?.isCountryProposed ? countryCode : null;
+    const isNeededNow = () => this.isRequired() || isAddressBegun(controls, proposedCountry);
+    let isNeeded = isNeededNow();
+    setAddressRequired(controls, isNeeded);
     this.changes.add(
       form.events.subscribe(() => {
-        if (form.dirty !== wasDirty) {
-          wasDirty = form.dirty;
-          setAddressRequired(controls, wasDirty || this.isRequired());
+        if (isNeededNow() !== isNeeded) {
+          isNeeded = !isNeeded;
+          setAddressRequired(controls, isNeeded);
         }
       }),
     );

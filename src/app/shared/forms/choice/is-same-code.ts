@@ -3,6 +3,6 @@ export function isSameCode(one: unknown, other: unknown): boolean {
   return isCode(one) && isCode(other) && String(one) === String(other);
 }
 
-function isCode(value: unknown): value is string | number {
-  return typeof value === 'string' || typeof value === 'number';
+function isCode(value: unknown): value is string | number | boolean {
+  return ['string', 'number', 'boolean'].includes(typeof value);
 }

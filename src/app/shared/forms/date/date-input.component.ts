@@ -5,7 +5,7 @@ import { addIcons } from 'ionicons';
 import { calendarOutline } from 'ionicons/icons';
 import { AddYears, ToShortDateString, ToTimeless } from '@app/base/formatting';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
-import { ModalService } from '@app/store/modal/modal.service';
+import { type ModalDismissedMarker, ModalService } from '@app/store/modal/modal.service';
 import { controlChanges } from '../field/control-changes';
 import { FieldFrameComponent } from '../field/field-frame.component';
 import { MaskedFieldComponent } from '../field/masked-field.component';
@@ -71,7 +71,7 @@ export class DateInputComponent extends MaskedFieldComponent<DateChange> {
       const picked = await this.pickDay();
       if (picked instanceof Date) {
         this.takeDay(ToTimeless(picked));
-      } else if (picked && this.showClear()) {
+      } else if (picked?.dismissed && this.showClear()) {
         this.clear();
       }
     } finally {
@@ -79,8 +79,8 @@ export class DateInputComponent extends MaskedFieldComponent<DateChange> {
     }
   }
 
-  /** Gives the day, a marker when the picker was closed without one, nothing when it was swiped away. */
-  private pickDay(): Promise<unknown> {
+  /** Gives the day, a marker when the picker was closed without one, nothing of use when the field keeps what it has. */
+  private pickDay(): Promise<Date | Partial<ModalDismissedMarker> | undefined> {
     const max = this.max() ?? this.latestDay;
     const now = new Date();
     return this.modalService.openForResult({
@@ -90,6 +90,7 @@ export class DateInputComponent extends MaskedFieldComponent<DateChange> {
       componentProps: {
         label: this.label(),
         value: this.selectedDate() ?? (max < now ? max : now),
+        isDayHidden: !this.selectedDate() && !!this.shownDisplayValue(),
         showClear: this.showClear(),
         min: this.min(),
         max,

@@ -3,7 +3,7 @@ import { ToTimeless } from '@app/base/formatting';
 import { FieldFormControl } from './field-form-control';
 import { findControl } from './find-control';
 
-const EMAIL = /^[A-Za-z0-9_.-]+@([A-Za-z0-9_-]+\.)+[A-Za-z0-9_-]{2,4}$/;
+const EMAIL = /^[A-Za-z0-9_.-]+@([A-Za-z0-9_-]+\.)+[A-Za-z0-9_-]{2,63}$/;
 
 export const emailValidator: ValidatorFn = ({ value }) =>
   isEmpty(value) || EMAIL.test(String(value)) ? null : { email: true };

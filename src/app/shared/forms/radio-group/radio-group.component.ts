@@ -43,7 +43,7 @@ import { validationRequests } from '../validation/validation-requests';
   styleUrl: '../choice/choice-group.css',
 })
 export class RadioGroupComponent extends FormFieldComponent {
-  readonly items = input<readonly ChoiceItem[]>([]);
+  readonly items = input<readonly ChoiceItem<string | number | boolean>[]>([]);
   /** The code to choose at the start, where the form does not hold one yet. */
   readonly value = input<string | number | null>();
   readonly mode = input<'simple' | 'formatted'>('simple');
@@ -77,7 +77,7 @@ export class RadioGroupComponent extends FormFieldComponent {
     this.refresh();
   }
 
-  protected choose({ code }: ChoiceItem, event: Event): void {
+  protected choose({ code }: ChoiceItem<string | number | boolean>, event: Event): void {
     const control = this.formControl();
     if (!control) {
       return;

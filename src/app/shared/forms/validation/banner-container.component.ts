@@ -137,9 +137,10 @@ export class BannerContainerComponent {
     if (!form) {
       return [];
     }
-    return Object.keys(this.facade.getInvalidFieldErrors(form))
-      .map((fieldName) => getFieldLabel(form, fieldName))
-      .filter((label) => label !== null);
+    const names = Object.keys(this.facade.getInvalidFieldErrors(form));
+    // The cells of a table share the label of their column.
+    const labels = new Map(names.map((name) => [name.split('[')[0], getFieldLabel(form, name)]));
+    return [...labels.values()].filter((label) => label !== null);
   }
 
   /** "street[1]" belongs to the field "street". */

@@ -1,5 +1,5 @@
 import type { AbstractControl } from '@angular/forms';
-import { filter, map, merge, type Observable, of, switchMap, timer } from 'rxjs';
+import { EMPTY, filter, map, merge, type Observable, of, switchMap, tap, timer } from 'rxjs';
 import type { FormFacade } from '../form.facade';
 
 /**
@@ -11,9 +11,18 @@ export function whenStateIsDue(
   settleTime: number,
   requests$: Observable<unknown>,
 ): Observable<boolean> {
-  const changes$ = merge(control.valueChanges, control.statusChanges).pipe(map(() => false));
-  return merge(changes$, requests$.pipe(map(() => true))).pipe(
+  return merge(ownChanges(control).pipe(map(() => false)), requests$.pipe(map(() => true))).pipe(
     switchMap((isRequest) => (isRequest ? of(true) : timer(settleTime).pipe(map(() => false)))),
+  );
+}
+
+/** Of a control that updates on blur, a choice made for it is told by the parent alone, which tells of its others too. */
+function ownChanges(control: AbstractControl): Observable<unknown> {
+  let known = [control.value, control.status];
+  const isOther = () => known[0] !== control.value || known[1] !== control.status;
+  const ofParent$ = (control.parent?.events ?? EMPTY).pipe(filter(isOther));
+  return merge(control.valueChanges, control.statusChanges, ofParent$).pipe(
+    tap(() => (known = [control.value, control.status])),
   );
 }
 

@@ -42,6 +42,8 @@ export class DatePickerComponent {
   readonly showClear = input(false);
   readonly disabled = input<boolean | null>();
   readonly value = input<Date | null>();
+  /** The field hides its day, of which the start value says nothing: "Done" without a turn of a wheel keeps it. */
+  readonly isDayHidden = input(false);
   readonly min = input<Date | null>();
   readonly max = input<Date | null>();
   /** Wheels; else a calendar. */
@@ -54,6 +56,7 @@ export class DatePickerComponent {
   protected readonly minText = computed(() => toDayText(this.min()));
   protected readonly maxText = computed(() => toDayText(this.max()) ?? this.latestDay);
 
+  protected isTurned = false;
   private readonly latestDay = toDayText(AddYears(new Date(), 10));
   private readonly modalService = inject(ModalService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -64,12 +67,16 @@ export class DatePickerComponent {
     if (!picker) {
       return;
     }
+    if (this.isDayHidden() && !this.isTurned) {
+      await this.close({ isKept: true });
+      return;
+    }
     // The day that the wheels show becomes the picker's value only now.
     await picker.confirm();
     await this.close(picker.value ? readDayText(String(picker.value)) : null);
   }
 
-  protected async close(day: Date | null): Promise<void> {
+  protected async close(day: Date | { isKept: true } | null): Promise<void> {
     await this.modalService.dismissPageOf(this.host, day);
   }
 }

@@ -12,7 +12,11 @@ import { FormattedPipe } from '../../page/pipes/formatted.pipe';
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './lookup-list-item.component.html',
   styleUrl: './lookup-list-item.component.css',
-  host: { role: 'presentation', '[class.divider]': 'isDivider()', '[class.action]': 'isAction()' },
+  host: {
+    '[attr.role]': `showSelection() ? 'presentation' : 'listitem'`,
+    '[class.divider]': 'isDivider()',
+    '[class.action]': 'isAction()',
+  },
 })
 export class LookupListItemComponent {
   readonly item = input.required<LookupListItem>();

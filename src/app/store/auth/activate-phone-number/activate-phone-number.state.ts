@@ -1,8 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { switchMap, type Observable } from 'rxjs';
-import { loadPhoneNumberRules } from '@app/base/phone';
-import { maskText } from '@app/base/text';
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import { AuthSubFlow, LoginStatus } from '@app/server/actions/auth.actions';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
@@ -11,6 +9,7 @@ import { LOGIN_STATE } from '../login-state.types';
 import { AuthEndpointAction } from '../login/login-answer';
 import { loginStepDefaults, type LoginStepStateModel } from '../login/login-step';
 import { LoginStepCall } from '../login/login-step-call';
+import { maskPhoneNumber } from '../login/mask-phone-number';
 import {
   ActivatePhoneNumberActivateSecurityPhoneNumber,
   ActivatePhoneNumberSkipSecurityPhoneActivationAlert,
@@ -26,8 +25,6 @@ type ActivatePhoneNumberContext = StateContext<ActivatePhoneNumberStateModel>;
 
 /** What the buttons of the question before skipping tell the page. */
 export const SkipActivationAction = { ACTIVATE: 'apn-activate-number', SKIP: 'apn-skip-activation' } as const;
-
-const readableDigits = 2;
 
 /** The security phone that the employer named and the participant has yet to activate. */
 @State<ActivatePhoneNumberStateModel>({
@@ -76,14 +73,13 @@ export class ActivatePhoneNumberState {
   }
 
   @Action(ActivatePhoneNumberUpdateSecurityPhoneNumber)
-  async updateSecurityPhoneNumber(
+  updateSecurityPhoneNumber(
     context: ActivatePhoneNumberContext,
     { phoneNumber }: ActivatePhoneNumberUpdateSecurityPhoneNumber,
   ): Promise<void> {
-    const { formatPhoneNumber } = await loadPhoneNumberRules();
-    const { prefix, formattedNumber } = formatPhoneNumber(phoneNumber, null);
-    const masked = maskText(formattedNumber, { keepLast: readableDigits });
-    context.patchState({ phoneNumber: prefix ? `${prefix} ${masked}` : masked });
+    return maskPhoneNumber(phoneNumber, (masked, prefix) =>
+      context.patchState({ phoneNumber: prefix ? `${prefix} ${masked}` : masked }),
+    );
   }
 
   /** Only a login with a password can be followed by a change of that password. */

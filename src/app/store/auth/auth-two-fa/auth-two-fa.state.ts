@@ -1,8 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { defer, of, switchMap, type Observable } from 'rxjs';
-import { loadPhoneNumberRules } from '@app/base/phone';
-import { maskText } from '@app/base/text';
+import { of, switchMap, type Observable } from 'rxjs';
 import { AuthUpdateNevisStatus, LoginStatus } from '@app/server/actions/auth.actions';
 import { BootFetchBootInfo } from '@app/server/boot/boot.actions';
 import {
@@ -23,6 +21,7 @@ import { handleAuthenticationResponse, type AuthResponseOptions } from '../login
 import { AuthEndpointAction, type LoginAnswer } from '../login/login-answer';
 import { LoginServer } from '../login/login-server';
 import { loginStepDefaults, type LoginStepStateModel } from '../login/login-step';
+import { maskPhoneNumber } from '../login/mask-phone-number';
 import { buildTriedEverythingOptions } from '../login/tried-everything-options';
 
 export interface AuthTwoFaStateModel extends LoginStepStateModel {
@@ -34,8 +33,6 @@ export interface AuthTwoFaStateModel extends LoginStepStateModel {
 }
 
 type AuthTwoFaContext = StateContext<AuthTwoFaStateModel>;
-
-const digitsShown = 2;
 
 /** The security code that the login server may ask for. */
 @State<AuthTwoFaStateModel>({
@@ -121,16 +118,10 @@ export class AuthTwoFaState {
   updateAuthTwoFAPhoneNumber(
     context: AuthTwoFaContext,
     { phoneNumber }: TwoFaUpdateAuthTwoFaPhoneNumber,
-  ): Observable<unknown> {
-    return defer(async () => {
-      const { formattedNumber, prefix } = await loadPhoneNumberRules().then(
-        ({ formatPhoneNumber }) => formatPhoneNumber(phoneNumber, null),
-        // The login goes on without the rules; the last digits are enough to know the phone by.
-        () => ({ formattedNumber: phoneNumber, prefix: null }),
-      );
-      const masked = maskText(formattedNumber, { keepLast: digitsShown });
-      context.patchState({ phoneNumber: prefix ? `(${prefix}) ${masked}` : masked });
-    });
+  ): Promise<void> {
+    return maskPhoneNumber(phoneNumber, (masked, prefix) =>
+      context.patchState({ phoneNumber: prefix ? `(${prefix}) ${masked}` : masked }),
+    );
   }
 
   @Action(AccessAppSetActiveChannels)

@@ -34,6 +34,10 @@ export class LoginCall {
     return session.pipe(
       switchMap(() => {
         const { userId, ...state } = context.getState();
+        // The page that leads to a first password is on its way; there is nothing to compare this one with.
+        if (state.nevisStatus === LoginStatus.PASSWORD_MISSING) {
+          return of(undefined);
+        }
         const isiwebpasswd = fpc ? null : this.passwordOf(state, withNewPassword);
         context.dispatch(new ApplicationSetApplicationSource(ReloadSource.NONE));
         return this.loginServer
