@@ -53,6 +53,18 @@ test('a late answer and a second tap submit once', async ({ page, control }) => 
   expect(await order.submits()).toHaveLength(1);
 });
 
+test('a placed order can be left while its details still load', async ({ page, control }) => {
+  const order = await orderReadyToSubmit(page, control);
+  // Longer than anything here waits.
+  await control.delay('orderEntry/confirmation', 30_000);
+  await order.press('Submit order');
+  await expect(page).toHaveURL(/\/order-entry\/confirmation$/);
+  await expect(page.locator('.step-is-changing')).toHaveCount(0);
+  await order.press('Close');
+  await expect(page).toHaveURL(/\/main\/tabs\/overview$/);
+  await page.getByRole('button', { name: 'Transact' }).first().click({ trial: true });
+});
+
 test('an order on its way keeps its participant until its outcome is known', async ({ page, control }) => {
   const order = await orderReadyToSubmit(page, control);
   await control.delay('orderEntry/submit', 2500);

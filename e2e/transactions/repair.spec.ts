@@ -41,15 +41,17 @@ test('a returned payment goes to another account, once', async ({ page, control,
 
   await control.refuse('transactions/payment', { text: 'This account does not take euros.' });
   await transactions.answer('Send payment again');
-  await expect(alert).toContainText('This account does not take euros.');
-  await transactions.answer('OK');
+  await expect(transactions.record).toContainText('This account does not take euros.');
+  await expect(alert).toHaveCount(0);
   await expect(status).toHaveText('Payment returned');
 
   await control.fail('transactions/payment', 'connection');
   await transactions.press('Fix the problem');
   await chooseAccount(/Nordhafen/);
   await transactions.answer('Send payment again');
-  await expect.poll(async () => (await payments()).length).toBe(2);
+  await transactions.answer('OK');
+  await expect(transactions.record).not.toContainText('This account does not take euros.');
+  expect(await payments()).toHaveLength(2);
   await expect(status).toHaveText('Payment returned');
 
   await control.delay('transactions/payment', 600);
@@ -98,8 +100,7 @@ test('a failed transfer is cancelled only when the server says so, and once', as
   await control.refuse('transactions/cancelTransfer', { text: 'The broker has taken the shares after all.' });
   await ask();
   await transactions.answer('Yes');
-  await expect(alert).toContainText('The broker has taken the shares after all.');
-  await transactions.answer('OK');
+  await expect(transactions.record).toContainText('The broker has taken the shares after all.');
   await expect(status).toHaveText('Transfer failed');
 
   await control.fail('transactions/cancelTransfer', 'connection');

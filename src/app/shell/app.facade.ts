@@ -87,7 +87,6 @@ export class AppFacade {
   }
 
   dispatchPreTradeApprovalAction(): void {
-    this.loadingService.startLoading({ until: OrderEntryRequestPreTradeApproval });
-    this.store.dispatch(new OrderEntryRequestPreTradeApproval());
+    this.loadingService.dispatch(new OrderEntryRequestPreTradeApproval());
   }
 }

@@ -1,13 +1,15 @@
 import { inject, makeEnvironmentProviders, provideEnvironmentInitializer } from '@angular/core';
 import { provideStates } from '@ngxs/store';
+import { PageMessages } from '@app/server/errors/page-messages';
 import { DowntimeService } from '@app/store/downtime/downtime.service';
 import { TutorialService } from '@app/store/tutorials/tutorial.service';
 import { signedInStates } from '../signed-in-states';
 
-/** What joins the app before a session begins, as one bundle: its states, and what watches over a session. */
+/** What joins the app before a session begins, as one bundle: its states, and what watches over its pages. */
 export const signedInProviders = makeEnvironmentProviders([
   provideStates(signedInStates),
   provideEnvironmentInitializer(() => {
+    inject(PageMessages).follow();
     inject(TutorialService).initialize();
     inject(DowntimeService).setup();
   }),

@@ -5,8 +5,6 @@ import { AgreementDetailsComponent } from '@app/shared/agreement/agreement-detai
 import { DialogNameDirective } from '@app/shared/modal/dialog-name.directive';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import type { AgreementActionEvent } from '@app/store/agreements/agreement';
-import { LibraryAgreementsUpdateAgreementStatus } from '@app/store/agreements/library-agreements.actions';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { ModalService } from '@app/store/modal/modal.service';
 import { LibraryAgreementsFacade } from './library-agreements.facade';
 
@@ -33,7 +31,6 @@ const timeBeforeClosing = 500;
 })
 export class AgreementModalComponent {
   protected readonly facade = inject(LibraryAgreementsFacade);
-  private readonly loadingService = inject(LoadingService);
 
   protected readonly agreement = toSignal(this.facade.selectedAgreement$);
 
@@ -46,7 +43,6 @@ export class AgreementModalComponent {
   }
 
   protected answer({ id, action, source }: AgreementActionEvent): void {
-    this.loadingService.startLoading({ target: source, until: LibraryAgreementsUpdateAgreementStatus });
-    this.facade.updateAgreementStatus(id, action);
+    this.facade.updateAgreementStatus(id, action, source);
   }
 }

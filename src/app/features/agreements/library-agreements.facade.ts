@@ -9,6 +9,7 @@ import {
   LibraryAgreementsUpdateAgreementStatus,
 } from '@app/store/agreements/library-agreements.actions';
 import { LibraryAgreementsState } from '@app/store/agreements/library-agreements.state';
+import { LoadingService } from '@app/store/loading/loading.service';
 
 const getViewState = createSelector(
   [
@@ -30,6 +31,7 @@ const getViewState = createSelector(
 @Injectable({ providedIn: 'root' })
 export class LibraryAgreementsFacade {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
 
   readonly viewStateLibrary$ = this.store.select(getViewState);
   readonly selectedAgreement$ = this.store.select(LibraryAgreementsState.getSelectedAgreement);
@@ -41,8 +43,8 @@ export class LibraryAgreementsFacade {
     this.store.dispatch(new LibraryAgreementsFetchAgreements());
   }
 
-  updateAgreementStatus(id: AgreementEntry['id'], status: AgreementAction): Observable<unknown> {
-    return this.store.dispatch(new LibraryAgreementsUpdateAgreementStatus({ id, status }));
+  updateAgreementStatus(id: AgreementEntry['id'], status: AgreementAction, target?: string): Observable<unknown> {
+    return this.loadingService.dispatch(new LibraryAgreementsUpdateAgreementStatus({ id, status }), { target });
   }
 
   openAgreement(url: string): Observable<unknown> {

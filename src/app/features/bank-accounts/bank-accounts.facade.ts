@@ -64,13 +64,11 @@ export class BankAccountsFacade {
   }
 
   startFsaFlow(): void {
-    this.loadingService.startLoading({ until: BankAccountsStartFsaEntry });
-    this.store.dispatch(new BankAccountsStartFsaEntry());
+    this.loadingService.dispatch(new BankAccountsStartFsaEntry());
   }
 
   setDefaultAccount(account: BankAccount): void {
-    this.loadingService.startLoading({ until: BankAccountsSetDefaultAccount });
-    this.store.dispatch(new BankAccountsSetDefaultAccount(account));
+    this.loadingService.dispatch(new BankAccountsSetDefaultAccount(account));
   }
 
   deleteAccountWithConfirmation(account: BankAccount): void {
@@ -84,8 +82,7 @@ export class BankAccountsFacade {
     };
     const entry = accountType && entries[accountType];
     if (entry) {
-      this.loadingService.startLoading({ until: entry });
-      this.store.dispatch(new entry(id));
+      this.loadingService.dispatch(new entry(id));
     }
   }
 }

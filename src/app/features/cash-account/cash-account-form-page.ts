@@ -62,9 +62,8 @@ export abstract class CashAccountFormPage {
       return;
     }
     const { request } = this.config;
-    this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: request });
     const isUnchanged = stillEntered(() => view.getFormData());
-    this.store.dispatch(new request(view.getFormData())).subscribe({
+    this.loadingService.dispatch(new request(view.getFormData()), { target: FLOW_MAIN_TARGET }).subscribe({
       next: () => isUnchanged() && this.store.dispatch(new FlowCashAccountNext()),
       error: (error) => tellOwnError(this.store, error),
     });

@@ -12,7 +12,6 @@ import { FlowCashAccountNext } from '@app/store/cash-account/cash-account-flow.a
 import { CashAccountLocationState } from '@app/store/cash-account/cash-account-location.state';
 import { CashAccountStep } from '@app/store/cash-account/cash-account-step';
 import { CashAccountSummaryState } from '@app/store/cash-account/cash-account-summary.state';
-import { CashAccountSubmitCashAccount } from '@app/store/cash-account/cash-account.actions';
 import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
 import { LoadingService } from '@app/store/loading/loading.service';
 
@@ -79,7 +78,6 @@ export class CashAccountSummaryComponent {
   protected readonly twoFaRequired = this.store.selectSignal(CashAccountLocationState.isTwoFaRequired);
 
   protected onMainButtonClick(): void {
-    this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: CashAccountSubmitCashAccount });
-    this.store.dispatch(new FlowCashAccountNext());
+    this.loadingService.dispatch(new FlowCashAccountNext(), { target: FLOW_MAIN_TARGET });
   }
 }

@@ -1,19 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject, viewChild } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { filter, map, skip } from 'rxjs';
 import { blurActiveElement } from '@app/base/helpers';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import {
-  DynamicTaskExecuteOutcome,
-  DynamicTaskExecuteOutcomeWithConfirmation,
-  type DynamicTaskOutcome,
-} from '@app/store/dynamic-task/dynamic-task.actions';
-import { OUTCOME_CONFIRMED } from '@app/store/dynamic-task/dynamic-tasks.selectors';
 import type { StepOutcome } from '@app/store/dynamic-task/server-step';
 import { fromStepAddress } from '@app/store/flow/step-address';
 import { LoadingService } from '@app/store/loading/loading.service';
@@ -77,22 +70,6 @@ export class DynamicStepComponent {
   protected readonly viewState = toSignal(this.facade.getStepViewState(this.stepName));
   protected readonly formView = viewChild(DynamicFormComponent);
 
-  constructor() {
-    this.facade.lastAlert$
-      .pipe(
-        skip(1),
-        filter(({ isShowing, action }) => !isShowing && action === OUTCOME_CONFIRMED),
-        map(({ alert }) => alert?.actions.find(({ action }) => action === OUTCOME_CONFIRMED)?.data),
-        map((data) => data as DynamicTaskOutcome | undefined),
-        takeUntilDestroyed(),
-      )
-      .subscribe((payload) => {
-        if (payload?.outcome && payload.name === this.stepName) {
-          this.loadingService.startLoading({ target: payload.outcome.type, until: DynamicTaskExecuteOutcome });
-        }
-      });
-  }
-
   protected onOutcome(outcome: StepOutcome): void {
     blurActiveElement();
     const form = this.formView();
@@ -112,7 +89,6 @@ export class DynamicStepComponent {
 
   private send(outcome: StepOutcome, data: DynamicFormData): void {
     if (this.facade.isCurrentStep(this.stepName) && !this.loadingService.isLoading) {
-      this.loadingService.startLoading({ target: outcome.type, until: DynamicTaskExecuteOutcomeWithConfirmation });
       this.facade.onOutcome({ outcome, name: this.stepName, data, navigateToNextStep: true });
     }
   }

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { combineLatest, type Observable } from 'rxjs';
-import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { FormUpdateFormValidation } from '@app/store/form/form.actions';
 import {
   DynamicTaskExecuteOutcomeWithConfirmation,
@@ -17,6 +16,7 @@ import {
 } from '@app/store/dynamic-task/dynamic-tasks.selectors';
 import type { StepOutcome } from '@app/store/dynamic-task/server-step';
 import { toStepAddress } from '@app/store/flow/step-address';
+import { LoadingService } from '@app/store/loading/loading.service';
 import type { DynamicForm } from '@app/store/server-form';
 
 export interface DynamicStepViewState {
@@ -30,8 +30,7 @@ export interface DynamicStepViewState {
 @Injectable({ providedIn: 'root' })
 export class DynamicStepFacade {
   private readonly store = inject(Store);
-
-  readonly lastAlert$ = this.store.select(getLastActionedAlert);
+  private readonly loadingService = inject(LoadingService);
 
   getStepViewState(stepName: string): Observable<DynamicStepViewState> {
     return combineLatest({
@@ -49,7 +48,8 @@ export class DynamicStepFacade {
   }
 
   onOutcome(payload: DynamicTaskOutcome): void {
-    this.store.dispatch(new DynamicTaskExecuteOutcomeWithConfirmation(payload));
+    const target = payload.outcome?.type;
+    this.loadingService.dispatch(new DynamicTaskExecuteOutcomeWithConfirmation(payload), { target });
   }
 
   updateValidation(path?: string): void {

@@ -13,7 +13,6 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import type { StepOutcome } from '@app/store/dynamic-task/server-step';
-import { FlexFormsExecuteFlexFormsOutcome } from '@app/store/flex-forms/flex-forms.actions';
 import { fromStepAddress } from '@app/store/flow/step-address';
 import { LoadingService } from '@app/store/loading/loading.service';
 import { FlexFormsStepFacade, type FlexFormsStepViewState } from './flex-forms-step.facade';
@@ -65,10 +64,9 @@ export class FlexFormsStepComponent {
       return;
     }
     const target = code === undefined ? outcome.type : `option-button${code}`;
-    this.loadingService.startLoading({ target, until: FlexFormsExecuteFlexFormsOutcome });
     // Fields shown in both forms are filled in above; the lower one only adds the pressed option.
     const data = { ...this.footerForm()?.getFormData(), ...this.bodyForm()?.getFormData() };
-    this.facade.executeOutcome(outcome, this.stepName, data);
+    this.facade.executeOutcome(outcome, this.stepName, data, target);
   }
 
   protected onOption(outcomes: readonly StepOutcome[], code: string | number): void {

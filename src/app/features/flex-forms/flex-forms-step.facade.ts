@@ -17,6 +17,7 @@ import {
   isTwoFaRequired,
 } from '@app/store/flex-forms/flex-forms.selectors';
 import { getInitInformation } from '@app/store/flex-forms/flex-forms.token';
+import { LoadingService } from '@app/store/loading/loading.service';
 import type { DynamicForm, DynamicFormData } from '@app/store/server-form';
 
 export interface FlexFormsStepViewState {
@@ -33,6 +34,7 @@ export interface FlexFormsStepViewState {
 @Injectable({ providedIn: 'root' })
 export class FlexFormsStepFacade {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
 
   getStepViewState(stepName: string): Observable<FlexFormsStepViewState> {
     return combineLatest({
@@ -46,8 +48,8 @@ export class FlexFormsStepFacade {
     });
   }
 
-  executeOutcome(outcome: StepOutcome, stepName: string, data: DynamicFormData): void {
-    this.store.dispatch(new FlexFormsExecuteFlexFormsOutcome({ outcome, stepName, data }));
+  executeOutcome(outcome: StepOutcome, stepName: string, data: DynamicFormData, target: string): void {
+    this.loadingService.dispatch(new FlexFormsExecuteFlexFormsOutcome({ outcome, stepName, data }), { target });
   }
 
   closeFlexFormsFlow(stepName: string): void {

@@ -40,8 +40,7 @@ export class LegacyCashAccountBankDetailsFacade {
   });
 
   doBankSearch(): void {
-    this.loadingService.startLoading({ until: LegacyCashAccountLegacyCashAccountBankSearch });
-    this.store.dispatch(new LegacyCashAccountLegacyCashAccountBankSearch());
+    this.loadingService.dispatch(new LegacyCashAccountLegacyCashAccountBankSearch());
   }
 }
 

@@ -26,6 +26,7 @@ import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 @Injectable({ providedIn: 'root' })
 export class OnboardingAgreementsFacade {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
 
   readonly viewState$ = this.store.select(OnboardingAgreementsState.getState);
   readonly currentAgreementIndex$ = this.store.select(OnboardingAgreementsState.getCurrentAgreementIndex);
@@ -35,8 +36,8 @@ export class OnboardingAgreementsFacade {
     this.store.dispatch(new OnboardingAgreementsUpdateCurrentIndex({ index }));
   }
 
-  updateAgreementStatus(id: AgreementEntry['id'], status: AgreementAction): void {
-    this.store.dispatch(new OnboardingAgreementsUpdateAgreementStatus({ id, status }));
+  updateAgreementStatus(id: AgreementEntry['id'], status: AgreementAction, target?: string): void {
+    this.loadingService.dispatch(new OnboardingAgreementsUpdateAgreementStatus({ id, status }), { target });
   }
 
   openAgreement(url: string): void {
@@ -89,7 +90,6 @@ const settlingTime = 500;
 export class OnboardingAgreementsComponent {
   protected readonly facade = inject(OnboardingAgreementsFacade);
   private readonly onboardingFacade = inject(OnboardingFacade);
-  private readonly loadingService = inject(LoadingService);
 
   protected readonly step = OnboardingStep.AGREEMENTS;
   protected readonly view = toSignal(this.facade.viewState$, { requireSync: true });
@@ -120,8 +120,7 @@ export class OnboardingAgreementsComponent {
   }
 
   protected answer({ id, action, source }: AgreementActionEvent): void {
-    this.loadingService.startLoading({ target: source, until: OnboardingAgreementsUpdateAgreementStatus });
-    this.facade.updateAgreementStatus(id, action);
+    this.facade.updateAgreementStatus(id, action, source);
   }
 
   private show(index: number | typeof NO_AGREEMENT | null): void {

@@ -39,8 +39,7 @@ export class OnboardingContactDataFacade {
   }
 
   sendContactData(category: string): void {
-    this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: ContactDataSaveOnboardingContactData });
-    this.store.dispatch(new ContactDataSaveOnboardingContactData(category));
+    this.loadingService.dispatch(new ContactDataSaveOnboardingContactData(category), { target: FLOW_MAIN_TARGET });
   }
 }
 

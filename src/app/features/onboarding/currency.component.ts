@@ -19,6 +19,7 @@ import { PreferenceChoiceComponent } from './preference-choice.component';
 @Injectable({ providedIn: 'root' })
 export class CurrencyFacade {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
   private readonly selectedCurrency$ = new BehaviorSubject<CurrencyOption | undefined>(undefined);
 
   readonly viewState$ = combineLatest({
@@ -33,7 +34,8 @@ export class CurrencyFacade {
   }
 
   setPreferredCurrency(code: string): void {
-    this.store.dispatch(new PreferencesSetPreferences([{ type: PreferenceType.REPORTING_CURRENCY, value: code }]));
+    const preferences = [{ type: PreferenceType.REPORTING_CURRENCY, value: code }];
+    this.loadingService.dispatch(new PreferencesSetPreferences(preferences), { target: FLOW_MAIN_TARGET });
   }
 }
 
@@ -65,7 +67,6 @@ export class OnboardingCurrencyComponent {
   private readonly facade = inject(CurrencyFacade);
   private readonly flowFacade = inject(FlowFacade);
   private readonly onboardingFacade = inject(OnboardingFacade);
-  private readonly loadingService = inject(LoadingService);
 
   protected readonly step = OnboardingStep.CURRENCY;
   protected readonly view = toSignal(this.facade.viewState$, { requireSync: true });
@@ -95,7 +96,6 @@ export class OnboardingCurrencyComponent {
   private save(): void {
     const { selectedCurrency } = this.view();
     if (selectedCurrency) {
-      this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: PreferencesSetPreferences });
       this.facade.setPreferredCurrency(selectedCurrency.code);
     }
   }

@@ -26,6 +26,7 @@ addIcons({ eyeOutline });
 @Injectable({ providedIn: 'root' })
 export class OnboardingDobCaptureFacade {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
 
   readonly twoFaRequired$ = this.store.select(ContactDataState.isTwoFaRequired);
 
@@ -34,7 +35,7 @@ export class OnboardingDobCaptureFacade {
   }
 
   saveDateOfBirth(): void {
-    this.store.dispatch(new ContactDataSendDateOfBirthData());
+    this.loadingService.dispatch(new ContactDataSendDateOfBirthData(), { target: FLOW_MAIN_TARGET });
   }
 }
 
@@ -80,7 +81,6 @@ export class OnboardingDobCaptureFacade {
 })
 export class OnboardingDobCaptureComponent {
   private readonly facade = inject(OnboardingDobCaptureFacade);
-  private readonly loadingService = inject(LoadingService);
 
   protected readonly step = OnboardingStep.DATE_OF_BIRTH;
   protected readonly path = 'contactData.dateOfBirthForm';
@@ -107,7 +107,6 @@ export class OnboardingDobCaptureComponent {
   private save(): void {
     this.facade.updateValidation(this.path);
     if (isFormValid(this.form)) {
-      this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: ContactDataSendDateOfBirthData });
       this.facade.saveDateOfBirth();
     }
   }

@@ -5,7 +5,7 @@ import { Store } from '@ngxs/store';
 import { addIcons } from 'ionicons';
 import { eyeOutline } from 'ionicons/icons';
 import { BehaviorSubject, combineLatest, map } from 'rxjs';
-import { PreferencesSaveOnboardingFormat, PreferencesSetPreferences } from '@app/server/actions/preferences.actions';
+import { PreferencesSaveOnboardingFormat } from '@app/server/actions/preferences.actions';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
@@ -22,6 +22,7 @@ addIcons({ eyeOutline });
 @Injectable({ providedIn: 'root' })
 export class FormatFacade {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
   private readonly selectedFormat$ = new BehaviorSubject<FormatOption | undefined>(undefined);
 
   readonly viewState$ = combineLatest({
@@ -35,7 +36,7 @@ export class FormatFacade {
   }
 
   savePreferredFormat(code: string): void {
-    this.store.dispatch(new PreferencesSaveOnboardingFormat(code));
+    this.loadingService.dispatch(new PreferencesSaveOnboardingFormat(code), { target: FLOW_MAIN_TARGET });
   }
 }
 
@@ -71,7 +72,6 @@ export class FormatFacade {
 export class OnboardingFormatComponent {
   private readonly facade = inject(FormatFacade);
   private readonly flowFacade = inject(FlowFacade);
-  private readonly loadingService = inject(LoadingService);
 
   protected readonly step = OnboardingStep.FORMAT;
   protected readonly view = toSignal(this.facade.viewState$, { requireSync: true });
@@ -101,7 +101,6 @@ export class OnboardingFormatComponent {
   private save(): void {
     const { selectedFormat } = this.view();
     if (selectedFormat) {
-      this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: PreferencesSetPreferences });
       this.facade.savePreferredFormat(selectedFormat.code);
     }
   }

@@ -3,7 +3,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
 import { AppActiveState } from '@app/server/session/application.actions';
-import { TwoFaInstallAccessApp } from '@app/server/actions/two-fa.actions';
 import { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
@@ -13,7 +12,6 @@ import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { FlowFacade } from '@app/store/flow/flow.facade';
 import { FlowAction } from '@app/store/flow/flow.types';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.actions';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
@@ -67,7 +65,6 @@ export class SecurityAppActivationComponent {
   private readonly facade = inject(SecuritySetupFacade);
   private readonly codeFacade = inject(SecurityCodeFacade);
   private readonly onboardingFacade = inject(OnboardingFacade);
-  private readonly loadingService = inject(LoadingService);
 
   protected readonly step = OnboardingStep.SECURITY_APP_ACTIVATION;
 
@@ -96,8 +93,7 @@ export class SecurityAppActivationComponent {
   }
 
   protected download(): void {
-    this.loadingService.startLoading({ target: 'download', until: TwoFaInstallAccessApp });
-    this.codeFacade.installAccessApp();
+    this.codeFacade.installAccessApp('download');
   }
 
   protected activate(): void {

@@ -5,16 +5,15 @@ import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter, skip, Subscription } from 'rxjs';
 import { blurActiveElement } from '@app/base/helpers';
-import { TwoFaChannel, TwoFaRequestCode } from '@app/server/actions/two-fa.actions';
+import { TwoFaChannel } from '@app/server/actions/two-fa.actions';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { FormFacade } from '@app/shared/forms/form.facade';
 import { FieldFormControl, FormUpdateMode, isFormValid } from '@app/shared/forms/model';
 import { PhoneInputComponent } from '@app/shared/forms/phone-input/phone-input.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FLOW_MAIN_TARGET, FlowFacade } from '@app/store/flow/flow.facade';
+import { FlowFacade } from '@app/store/flow/flow.facade';
 import { FlowAction } from '@app/store/flow/flow.types';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.actions';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
@@ -53,7 +52,6 @@ export class OnboardingSecurityPhoneComponent implements ViewWillEnter, ViewWill
   private readonly facade = inject(SecuritySetupFacade);
   private readonly onboardingFacade = inject(OnboardingFacade);
   private readonly formFacade = inject(FormFacade);
-  private readonly loadingService = inject(LoadingService);
   private listeners = new Subscription();
 
   protected readonly step = OnboardingStep.SECURITY_PHONE;
@@ -112,7 +110,6 @@ export class OnboardingSecurityPhoneComponent implements ViewWillEnter, ViewWill
       this.formFacade.updateFormValidation();
     }
     if (isFormValid(this.form)) {
-      this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: TwoFaRequestCode });
       this.facade.requestTwoFaCode(TwoFaChannel.SMS);
     }
   }

@@ -13,6 +13,7 @@ import {
   type TwoFaChannel,
 } from '@app/server/actions/two-fa.actions';
 import type { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
+import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
 import { LoadingService } from '@app/store/loading/loading.service';
 import { OnboardingFlowSetSkip2faStatus, type Skip2faStatus } from '@app/store/onboarding/onboarding-flow.actions';
 import { TwoFaSelectors } from '@app/store/two-fa/two-fa.selectors';
@@ -34,8 +35,7 @@ export class SecuritySetupFacade {
   readonly failureOfSaveSettings$ = this.actions.pipe(ofActionErrored(TwoFaSaveSettings));
 
   beginEditingTwoFa(): void {
-    this.loadingService.startLoading({ target: 'continue', until: TwoFaBeginOnboardingTwoFaEdit });
-    this.store.dispatch(new TwoFaBeginOnboardingTwoFaEdit());
+    this.loadingService.dispatch(new TwoFaBeginOnboardingTwoFaEdit(), { target: 'continue' });
   }
 
   set2FaSkipStatus(status: Skip2faStatus, moveAhead = true): void {
@@ -43,22 +43,21 @@ export class SecuritySetupFacade {
   }
 
   requestTwoFaCode(channel: TwoFaChannel): void {
-    this.store.dispatch(new TwoFaRequestCode({ channel, isFromSecurityCode: false, source }));
+    this.loadingService.dispatch(new TwoFaRequestCode({ channel, isFromSecurityCode: false, source }), {
+      target: FLOW_MAIN_TARGET,
+    });
   }
 
   skipSecurityActivation(): void {
-    this.loadingService.startLoading({ until: TwoFaSkipSecurityPhoneActivation });
-    this.store.dispatch(new TwoFaSkipSecurityPhoneActivation(source));
+    this.loadingService.dispatch(new TwoFaSkipSecurityPhoneActivation(source));
   }
 
   skipTalvorAccessActivation(): void {
-    this.loadingService.startLoading({ until: TwoFaSkipTalvorAccessActivation });
-    this.store.dispatch(new TwoFaSkipTalvorAccessActivation(source));
+    this.loadingService.dispatch(new TwoFaSkipTalvorAccessActivation(source));
   }
 
   processActivation(): void {
-    this.loadingService.startLoading({ target: 'activate', until: TwoFaProcessTalvorAccessRegistration });
-    this.store.dispatch(new TwoFaProcessTalvorAccessRegistration(source));
+    this.loadingService.dispatch(new TwoFaProcessTalvorAccessRegistration(source), { target: 'activate' });
   }
 
   talvorAccessRegistrationCompleted(): void {

@@ -18,10 +18,11 @@ import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 @Injectable({ providedIn: 'root' })
 export class OnboardingSecuritySkipFacade {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
   readonly onSuccessAcceptWeakerSecurity$ = inject(Actions).pipe(ofActionSuccessful(TwoFaAcceptWeakerSecurity));
 
   acceptWeakerSecurity(): void {
-    this.store.dispatch(new TwoFaAcceptWeakerSecurity());
+    this.loadingService.dispatch(new TwoFaAcceptWeakerSecurity(), { target: FLOW_MAIN_TARGET });
   }
 }
 
@@ -66,7 +67,6 @@ export class OnboardingSecuritySkipFacade {
 })
 export class OnboardingSecuritySkipComponent {
   private readonly facade = inject(OnboardingSecuritySkipFacade);
-  private readonly loadingService = inject(LoadingService);
   protected readonly onboardingFacade = inject(OnboardingFacade);
 
   protected readonly step = OnboardingStep.SECURITY_SKIP;
@@ -86,7 +86,6 @@ export class OnboardingSecuritySkipComponent {
 
   private accept(): void {
     if (this.accepted()) {
-      this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: TwoFaAcceptWeakerSecurity });
       this.facade.acceptWeakerSecurity();
     }
   }

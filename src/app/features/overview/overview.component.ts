@@ -18,10 +18,8 @@ import { TotalBreakdownComponent } from '@app/shared/page/total-breakdown/total-
 import { ScrolledTransitionDirective } from '@app/shared/page/view/scrolled-transition.directive';
 import type { Communication } from '@app/store/communications/communications.state';
 import type { TableViewItem } from '@app/store/display/table-view-item';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { ModalService } from '@app/store/modal/modal.service';
 import { NavigationService } from '@app/store/navigation/navigation.service';
-import { OrderEntryRequestOrderEntryProducts } from '@app/store/order-entry/order-entry.actions';
 import type { PlanSummary } from '@app/store/plan-summary/plan-summary';
 import type { ShareVehicle } from '@app/store/share-price/share-price';
 import { toggleIconFromWidget, toggleWidgetFromPageHeader } from './communication-animations';
@@ -65,7 +63,6 @@ const navigationEndDebounceTime = 500;
 })
 export class OverviewComponent {
   private readonly facade = inject(OverviewFacade);
-  private readonly loadingService = inject(LoadingService);
   private readonly modalService = inject(ModalService);
   private readonly navigationService = inject(NavigationService);
   private readonly content = viewChild(IonContent);
@@ -120,8 +117,7 @@ export class OverviewComponent {
   }
 
   protected onTransact(): void {
-    this.loadingService.startLoading({ target: 'manage-button', until: OrderEntryRequestOrderEntryProducts });
-    this.facade.navigateToOrderEntry();
+    this.facade.navigateToOrderEntry('manage-button');
   }
 
   protected onViewSchedule(tableViewItems: readonly TableViewItem[] | null, quantityIndex: number): void {

@@ -12,6 +12,7 @@ import {
 import { CommunicationsState, type Communication } from '@app/store/communications/communications.state';
 import type { SegmentEntry } from '@app/store/display/segment-entry';
 import type { TableViewItem } from '@app/store/display/table-view-item';
+import { LoadingService } from '@app/store/loading/loading.service';
 import { NotificationsState } from '@app/store/notifications/notifications.state';
 import { PENSION_CATEGORY, type PlanSummary } from '@app/store/plan-summary/plan-summary';
 import { PlanSummaryFetch } from '@app/store/plan-summary/plan-summary.actions';
@@ -93,6 +94,7 @@ const getViewState = createSelector([getSources, isLoading, hasFailed], (state, 
 @Injectable({ providedIn: 'root' })
 export class OverviewFacade {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
 
   readonly viewState$ = this.store.select(getViewState);
 
@@ -123,9 +125,9 @@ export class OverviewFacade {
     this.store.dispatch(new CommunicationsHandleCommunicationAction(actionUrl, actionType));
   }
 
-  navigateToOrderEntry(): void {
+  navigateToOrderEntry(target: string): void {
     const request = { type: 'orderEntry', id: null, source: null, exitTo: null, args: null };
-    this.store.dispatch(new SymbolicLinksHandleTriggerLinkRequest(request));
+    this.loadingService.dispatch(new SymbolicLinksHandleTriggerLinkRequest(request), { target });
   }
 
   loadSharePriceChart(vehicle: ShareVehicle): void {

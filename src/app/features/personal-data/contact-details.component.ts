@@ -1,13 +1,11 @@
 import { afterNextRender, ChangeDetectionStrategy, Component, DestroyRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import type { ViewWillLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
 import { combineLatest, debounceTime, skip } from 'rxjs';
 import { AlertQueue, getLastActionedAlert, type AlertConfig } from '@app/server/actions/alert.actions';
-import { FormFacade } from '@app/shared/forms/form.facade';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
@@ -26,7 +24,6 @@ const DELETE_CONTACT_CONFIRMATION = 'delete-contact-confirmation';
 export class ContactDetailsFacade {
   private readonly store = inject(Store);
   private readonly loadingService = inject(LoadingService);
-  private readonly formFacade = inject(FormFacade);
 
   readonly viewState$ = combineLatest({
     contactDetailGroups: this.store.select(ContactDataState.getContactDetailGroups),
@@ -36,14 +33,11 @@ export class ContactDetailsFacade {
   readonly lastAlert$ = this.store.select(getLastActionedAlert);
 
   startEditContactGroup(group: string): void {
-    this.loadingService.startLoading({ until: ContactDataStartContactEntry });
-    this.store.dispatch(new ContactDataStartContactEntry(group)).subscribe({ error: () => undefined });
+    this.loadingService.dispatch(new ContactDataStartContactEntry(group)).subscribe({ error: () => undefined });
   }
 
   deleteContactGroup(group: string): void {
-    this.formFacade.clearAllExceptions();
-    this.loadingService.startLoading({ until: ContactDataDeleteContactGroup });
-    this.store.dispatch(new ContactDataDeleteContactGroup(group)).subscribe({ error: () => undefined });
+    this.loadingService.dispatch(new ContactDataDeleteContactGroup(group)).subscribe({ error: () => undefined });
   }
 
   sendDeleteContactAlert(alert: AlertConfig): void {
@@ -103,10 +97,9 @@ export class ContactDetailsFacade {
     }
   `,
 })
-export class ContactDetailsComponent implements ViewWillLeave {
+export class ContactDetailsComponent {
   private readonly translateService = inject(TranslateService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly formFacade = inject(FormFacade);
 
   protected readonly facade = inject(ContactDetailsFacade);
   protected readonly viewState = toSignal(this.facade.viewState$);
@@ -124,10 +117,6 @@ export class ContactDetailsComponent implements ViewWillLeave {
           }
         }),
     );
-  }
-
-  ionViewWillLeave(): void {
-    this.formFacade.clearAllExceptions();
   }
 
   protected groupName(group: string): string {

@@ -1,11 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import type { ViewWillLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { of } from 'rxjs';
-import { FormFacade } from '@app/shared/forms/form.facade';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { NpiWidgetComponent } from '@app/shared/npi/npi-widget.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
@@ -52,10 +50,9 @@ import { UserDetailsFacade } from './user-details.facade';
     }
   `,
 })
-export class UserDetailsComponent implements ViewWillLeave {
+export class UserDetailsComponent {
   private readonly modalService = inject(ModalService);
   private readonly navigationService = inject(NavigationService);
-  private readonly formFacade = inject(FormFacade);
 
   protected readonly facade = inject(UserDetailsFacade);
   protected readonly viewState = toSignal(this.facade.viewState$);
@@ -64,10 +61,6 @@ export class UserDetailsComponent implements ViewWillLeave {
     const { jointHolderDetails, jointHolderFullName } = this.viewState() ?? {};
     return !!jointHolderDetails?.registrationAllowed && !!jointHolderFullName?.trim();
   });
-
-  ionViewWillLeave(): void {
-    this.formFacade.clearAllExceptions();
-  }
 
   protected viewAll(): void {
     void this.navigationService.navigateForward('/main/tabs/more/contact-details');

@@ -4,7 +4,6 @@ import { Actions, ofActionCompleted, Store } from '@ngxs/store';
 import { combineLatest, debounceTime, map, type Observable } from 'rxjs';
 import { PreferencesSaveFormat, PreferencesSaveLanguage } from '@app/server/actions/preferences.actions';
 import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
-import { FormFacade } from '@app/shared/forms/form.facade';
 import {
   ContactDataFetchContactDetails,
   ContactDataSetContactAddressAsDefault,
@@ -25,7 +24,6 @@ import { NpiUserDetailsState } from '@app/store/npi-details/npi-user-details.sta
 export class UserDetailsFacade {
   private readonly store = inject(Store);
   private readonly loadingService = inject(LoadingService);
-  private readonly formFacade = inject(FormFacade);
 
   readonly viewState$ = combineLatest({
     defaultContacts: this.store.select(ContactDataState.getDefaultContacts),
@@ -58,14 +56,11 @@ export class UserDetailsFacade {
   }
 
   setDefaultContact(contactDetail: ContactDetail): void {
-    this.formFacade.clearAllExceptions();
-    this.loadingService.startLoading({ until: ContactDataSetContactAddressAsDefault });
-    this.dispatch(new ContactDataSetContactAddressAsDefault(contactDetail));
+    this.change(new ContactDataSetContactAddressAsDefault(contactDetail));
   }
 
   startEditContactGroup(group: string, category: string): void {
-    this.loadingService.startLoading({ until: ContactDataStartContactEntry });
-    this.dispatch(new ContactDataStartContactEntry(group, category));
+    this.change(new ContactDataStartContactEntry(group, category));
   }
 
   startNPIFlow(): void {
@@ -87,6 +82,10 @@ export class UserDetailsFacade {
       new NpiDetailsFetchNpiDetail(),
       new JointHolderFetchJointHolderDetails(),
     ].forEach((fetch) => this.dispatch(fetch));
+  }
+
+  private change(action: object): void {
+    this.loadingService.dispatch(action).subscribe({ error: () => undefined });
   }
 
   /** What fails says so itself. */

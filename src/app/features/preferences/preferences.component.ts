@@ -1,24 +1,15 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import type { ToggleCustomEvent, ViewWillLeave } from '@ionic/angular';
+import type { ToggleCustomEvent } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { ActionType } from '@ngxs/store';
 import { finalize, type Observable } from 'rxjs';
-import {
-  PreferencesSaveCurrency,
-  PreferencesSaveEmailNotificationOption,
-  PreferencesSaveFormat,
-  PreferencesSaveLanguage,
-} from '@app/server/actions/preferences.actions';
-import { FormFacade } from '@app/shared/forms/form.facade';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { SettingItemComponent } from '@app/shared/page/setting-item/setting-item.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { ListDisplayType, type LookupListItem, type ModalListOptions } from '@app/store/lookup-list/lookup-list-item';
 import { ModalService } from '@app/store/modal/modal.service';
 import { PreferencesFacade, toCurrencyItem, toFormatItem, toLanguageItem } from './preferences.facade';
@@ -31,7 +22,6 @@ interface Choice {
   selected?: LookupListItem;
   list: ModalListOptions['componentProps'];
   save: (code: string) => Observable<unknown>;
-  savedBy: ActionType;
 }
 
 /** The participant's language, formats and currency, and whether e-mails are wanted. */
@@ -88,11 +78,9 @@ interface Choice {
     }
   `,
 })
-export class PreferencesComponent implements ViewWillLeave {
+export class PreferencesComponent {
   private readonly facade = inject(PreferencesFacade);
   private readonly modalService = inject(ModalService);
-  private readonly loadingService = inject(LoadingService);
-  private readonly formFacade = inject(FormFacade);
 
   protected readonly viewState = toSignal(this.facade.viewState$);
   protected readonly skeletonRows = Array.from({ length: 4 }, () => ({ class: 'T2', styles: { width: '100%' } }));
@@ -112,7 +100,6 @@ export class PreferencesComponent implements ViewWillLeave {
         selected: languagePreference ? toLanguageItem(languagePreference) : undefined,
         list: { displayType: ListDisplayType.LIST, listTitle: 'login.title.SelectLanguage' },
         save: (code) => this.facade.saveLanguagePreference(code),
-        savedBy: PreferencesSaveLanguage,
       },
       {
         label: 'mainNavigation.label.FormattingLocale',
@@ -121,7 +108,6 @@ export class PreferencesComponent implements ViewWillLeave {
         selected: formatPreference ? toFormatItem(formatPreference) : undefined,
         list: { displayType: ListDisplayType.SEARCH, searchHint: 'global.text.SearchFormattingLocale' },
         save: (code) => this.facade.saveFormatPreference(code),
-        savedBy: PreferencesSaveFormat,
       },
       {
         label: 'mainNavigation.label.Currency',
@@ -130,7 +116,6 @@ export class PreferencesComponent implements ViewWillLeave {
         selected: currencyPreference ? toCurrencyItem(currencyPreference) : undefined,
         list: { displayType: ListDisplayType.SEARCH, searchHint: 'global.text.SearchCurrencies' },
         save: (code) => this.facade.saveCurrencyPreference(code),
-        savedBy: PreferencesSaveCurrency,
       },
     ];
     return all.filter(({ items }) => items.length > 1);
@@ -140,28 +125,20 @@ export class PreferencesComponent implements ViewWillLeave {
     this.facade.loadPreferences();
   }
 
-  ionViewWillLeave(): void {
-    this.formFacade.clearAllExceptions();
-  }
-
   protected valuesOf({ selected }: Choice): string[] {
     return [selected?.title, selected?.subtitle].filter((text) => text != null);
   }
 
-  protected async choose({ items, selected, list, save, savedBy }: Choice): Promise<void> {
+  protected async choose({ items, selected, list, save }: Choice): Promise<void> {
     const result = await this.modalService.openModalList({ list: items, selectedItem: selected, componentProps: list });
     const code = result?.selectedItem?.code;
     if (code !== undefined && code !== selected?.code) {
-      this.formFacade.clearAllExceptions();
-      this.loadingService.startLoading({ until: savedBy });
       save(code).subscribe({ error: () => undefined });
     }
   }
 
   /** The switch has moved by itself, and a save that fails must move it back. */
   protected switchNotifications({ target, detail }: ToggleCustomEvent): void {
-    this.formFacade.clearAllExceptions();
-    this.loadingService.startLoading({ until: PreferencesSaveEmailNotificationOption });
     this.facade
       .saveEmailNotificationPreference(detail.checked)
       .pipe(finalize(() => (target.checked = this.facade.sendsEmailNotifications)))

@@ -9,6 +9,7 @@ import {
   PreferencesSaveLanguage,
 } from '@app/server/actions/preferences.actions';
 import type { Culture } from '@app/server/language/translate.actions';
+import { LoadingService } from '@app/store/loading/loading.service';
 import type { LookupListItem } from '@app/store/lookup-list/lookup-list-item';
 import type { CurrencyOption, FormatOption } from '@app/store/preferences/available-preferences';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
@@ -17,6 +18,7 @@ import { PreferencesState } from '@app/store/preferences/preferences.state';
 @Injectable({ providedIn: 'root' })
 export class PreferencesFacade {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
 
   /** The changes of one action reach the page together. */
   readonly viewState$ = combineLatest({
@@ -42,19 +44,19 @@ export class PreferencesFacade {
   }
 
   saveLanguagePreference(code: string): Observable<unknown> {
-    return this.store.dispatch(new PreferencesSaveLanguage(code));
+    return this.loadingService.dispatch(new PreferencesSaveLanguage(code));
   }
 
   saveFormatPreference(code: string): Observable<unknown> {
-    return this.store.dispatch(new PreferencesSaveFormat(code));
+    return this.loadingService.dispatch(new PreferencesSaveFormat(code));
   }
 
   saveCurrencyPreference(code: string): Observable<unknown> {
-    return this.store.dispatch(new PreferencesSaveCurrency(code));
+    return this.loadingService.dispatch(new PreferencesSaveCurrency(code));
   }
 
   saveEmailNotificationPreference(enabled: boolean): Observable<unknown> {
-    return this.store.dispatch(new PreferencesSaveEmailNotificationOption(enabled));
+    return this.loadingService.dispatch(new PreferencesSaveEmailNotificationOption(enabled));
   }
 }
 

@@ -1,8 +1,8 @@
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, ElementRef, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { delay, map, Subject, tap } from 'rxjs';
+import { delay, map, tap } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import { ButtonState } from '@app/base/enums/button';
 import { blurActiveElement } from '@app/base/helpers';
@@ -93,10 +93,6 @@ export class ChangePasswordComponent {
   protected readonly buttonState = computed(() => (this.isComplete() ? ButtonState.ENABLED : ButtonState.DISABLED));
 
   constructor() {
-    const destroyed$ = new Subject<void>();
-    inject(DestroyRef).onDestroy(() => destroyed$.next());
-    this.facade.clearExceptions();
-    this.loadingService.loadWhile({ while: this.facade.isLoading$, until: destroyed$, target: this.buttonName });
     this.facade.successOfChangePassword$
       .pipe(
         tap(() => this.isChanged.set(true)),
@@ -118,7 +114,7 @@ export class ChangePasswordComponent {
     blurActiveElement();
     this.facade.updateValidation();
     if (isFormValid(this.form) && !this.loadingService.isLoading && !this.isChanged()) {
-      this.facade.submitForm();
+      this.facade.submitForm(this.buttonName);
     }
   }
 }

@@ -3,20 +3,19 @@ import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
 import { combineLatest } from 'rxjs';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
-import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import { FormUpdateFormValidation } from '@app/store/form/form.actions';
 import { FieldFormControl } from '@app/shared/forms/model';
 import { newPasswordValidators, repeatedPasswordValidators } from '@app/shared/forms/password/password-validators';
 import { AuthState } from '@app/store/auth/auth.state';
 import { ChangePasswordChangePassword } from '@app/store/change-password/change-password.actions';
-import { ChangePasswordState } from '@app/store/change-password/change-password.state';
+import { LoadingService } from '@app/store/loading/loading.service';
 
 @Injectable({ providedIn: 'root' })
 export class ChangePasswordFacade {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
 
   readonly viewState$ = combineLatest({ isBiometricEnabled: this.store.select(AuthState.isBiometricEnabled) });
-  readonly isLoading$ = this.store.select(ChangePasswordState.isLoading);
   readonly keyboardIsOpen$ = this.store.select(KeyboardState.isOpen);
   readonly successOfChangePassword$ = inject(Actions).pipe(ofActionSuccessful(ChangePasswordChangePassword));
   readonly form = new FormGroup(
@@ -32,8 +31,8 @@ export class ChangePasswordFacade {
     repeatedPasswordValidators('newPassword', 'confirmPassword'),
   );
 
-  submitForm(): void {
-    this.store.dispatch(new ChangePasswordChangePassword());
+  submitForm(target: string): void {
+    this.loadingService.dispatch(new ChangePasswordChangePassword(), { target });
   }
 
   /** What was typed last reaches the store with it. */
@@ -43,9 +42,5 @@ export class ChangePasswordFacade {
 
   resetForm(): void {
     this.form.reset({ oldPassword: '', newPassword: '', confirmPassword: '' });
-  }
-
-  clearExceptions(): void {
-    this.store.dispatch(new ExceptionClearAll());
   }
 }

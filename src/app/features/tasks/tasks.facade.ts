@@ -35,8 +35,7 @@ export class TasksFacade {
 
   /** The task's button is busy until the document is open or the page shown. */
   doTaskAction(task: TaskItem): void {
-    this.loadingService
-      .startLoading({ target: String(task.id), until: TasksDoTaskAction })
-      .subscribe(() => this.store.dispatch(new TasksDoTaskAction(task, TriggerSource.TASK_MANAGER)));
+    const target = String(task.id);
+    this.loadingService.dispatch(new TasksDoTaskAction(task, TriggerSource.TASK_MANAGER), { target });
   }
 }

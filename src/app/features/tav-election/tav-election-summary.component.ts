@@ -20,12 +20,10 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { FlowFacade } from '@app/store/flow/flow.facade';
 import { FlowAction } from '@app/store/flow/flow.types';
 import type { TableViewItem } from '@app/store/display/table-view-item';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { ListItemType, type LookupListItem } from '@app/store/lookup-list/lookup-list-item';
 import { ModalService } from '@app/store/modal/modal.service';
 import { TavElectionEndpoint } from '@app/store/tav-election/tav-election-endpoint';
 import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
-import { TavElectionEstimateTaxes } from '@app/store/tav-election/tav-election.actions';
 import { toInstrumentLine } from './instrument-line';
 import {
   TavElectionReviewFacade,
@@ -59,7 +57,6 @@ export class TavElectionSummaryComponent {
   private readonly summaryFacade = inject(TavElectionSummaryFacade);
   private readonly reviewFacade = inject(TavElectionReviewFacade);
   private readonly flowFacade = inject(FlowFacade);
-  private readonly loadingService = inject(LoadingService);
   private readonly modalService = inject(ModalService);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -107,7 +104,6 @@ export class TavElectionSummaryComponent {
   }
 
   protected estimateTaxes(): void {
-    this.loadingService.startLoading({ target: 'estimate', until: TavElectionEstimateTaxes });
     this.summaryFacade
       .estimateTaxes()
       .pipe(takeUntilDestroyed(this.destroyRef))

@@ -14,11 +14,7 @@ import { FlowTavElectionNext } from '@app/store/tav-election/tav-election-flow.a
 import { GO_TO_ACCOUNTS } from '@app/store/tav-election/tav-election-flow.state';
 import { TavElectionReviewState as Review } from '@app/store/tav-election/tav-election-review.state';
 import { TavElectionSummaryState as Summary } from '@app/store/tav-election/tav-election-summary.state';
-import {
-  TavElectionEstimateTaxes,
-  TavElectionSavePreference,
-  TavElectionSubmitTavElection,
-} from '@app/store/tav-election/tav-election.actions';
+import { TavElectionEstimateTaxes, TavElectionSavePreference } from '@app/store/tav-election/tav-election.actions';
 import type { ElectionSummary } from '@app/store/tav-election/tav-election.types';
 import { ADD_ACCOUNT } from '@app/store/tav-election/to-election-summary';
 
@@ -116,12 +112,12 @@ export class TavElectionSummaryFacade {
   }
 
   estimateTaxes(): Observable<void> {
-    return this.store.dispatch(new TavElectionEstimateTaxes());
+    return this.loadingService.dispatch(new TavElectionEstimateTaxes(), { target: 'estimate' });
   }
 
   submitStep(): void {
-    this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: TavElectionSubmitTavElection });
-    this.store.dispatch([new FormUpdateFormValidation(TavElectionEndpoint.SUMMARY_FORM), new FlowTavElectionNext()]);
+    this.store.dispatch(new FormUpdateFormValidation(TavElectionEndpoint.SUMMARY_FORM));
+    this.loadingService.dispatch(new FlowTavElectionNext(), { target: FLOW_MAIN_TARGET });
   }
 
   /** Either answer submits the election. */

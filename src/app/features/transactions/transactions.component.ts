@@ -9,9 +9,7 @@ import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { TableViewComponent } from '@app/shared/table/table-view.component';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { NavigationService } from '@app/store/navigation/navigation.service';
-import { OrderEntryRequestOrderEntryProducts } from '@app/store/order-entry/order-entry.actions';
 import { TransactionWidgetComponent } from './transaction-widget.component';
 import { TransactionsFacade } from './transactions.facade';
 
@@ -38,7 +36,6 @@ const TRANSACTIONS_URL = '/main/tabs/transactions';
 })
 export class TransactionsComponent {
   private readonly facade = inject(TransactionsFacade);
-  private readonly loadingService = inject(LoadingService);
   private readonly navigationService = inject(NavigationService);
 
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
@@ -54,7 +51,6 @@ export class TransactionsComponent {
   }
 
   protected onTransact(): void {
-    this.loadingService.startLoading({ target: 'manage-button', until: OrderEntryRequestOrderEntryProducts });
-    this.facade.navigateToOrderEntry();
+    this.facade.navigateToOrderEntry('manage-button');
   }
 }

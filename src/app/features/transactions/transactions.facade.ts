@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
 import { TransactionActionStatus } from '@app/base/enums';
 import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import { LoadingService } from '@app/store/loading/loading.service';
 import { PortfolioState } from '@app/store/portfolio/portfolio.state';
 import { TransactionsFetch } from '@app/store/transactions/transactions.actions';
 import { TransactionsState } from '@app/store/transactions/transactions.state';
@@ -32,6 +33,7 @@ const getViewState = createSelector(
 @Injectable({ providedIn: 'root' })
 export class TransactionsFacade {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
 
   readonly viewState$ = this.store.select(getViewState);
 
@@ -39,8 +41,8 @@ export class TransactionsFacade {
     this.store.dispatch(new TransactionsFetch());
   }
 
-  navigateToOrderEntry(): void {
+  navigateToOrderEntry(target: string): void {
     const request = { type: 'orderEntry', id: null, source: null, exitTo: null, args: null };
-    this.store.dispatch(new SymbolicLinksHandleTriggerLinkRequest(request));
+    this.loadingService.dispatch(new SymbolicLinksHandleTriggerLinkRequest(request), { target });
   }
 }

@@ -18,12 +18,7 @@ import { filter, skip, Subject, switchMap } from 'rxjs';
 import { formatted } from '@app/base/formatting';
 import { AppActiveState } from '@app/server/session/application.actions';
 import type { DispatchTarget } from '@app/server/actions/auth.actions';
-import {
-  TwoFaChannel,
-  TwoFaProcessTalvorAccessTwoFaChallenge,
-  TwoFaRequestCode,
-  TwoFaSource,
-} from '@app/server/actions/two-fa.actions';
+import { TwoFaChannel, TwoFaSource } from '@app/server/actions/two-fa.actions';
 import { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
 import { FieldFormControl } from '@app/shared/forms/model';
 import { DialogNameDirective } from '@app/shared/modal/dialog-name.directive';
@@ -145,8 +140,7 @@ export class TwoFaModalComponent {
 
   protected useAccessApp(mode: TalvorAccessMode): void {
     if (mode === TalvorAccessMode.CHALLENGE) {
-      this.loadingService.startLoading({ target: 'open-access-app', until: TwoFaRequestCode });
-      this.facade.requestTwoFaCode(TwoFaChannel.ACCESS_APP);
+      this.facade.requestTwoFaCode(TwoFaChannel.ACCESS_APP, undefined, 'open-access-app');
     } else if (mode === TalvorAccessMode.INSTALL) {
       this.facade.installAccessApp();
     }
@@ -198,19 +192,14 @@ export class TwoFaModalComponent {
   }
 
   private changeChannel(channel: TwoFaChannel): void {
-    const isAccessApp = channel === TwoFaChannel.ACCESS_APP;
     // Shown in the button: a loading over the whole screen would take the focus from the code.
-    this.loadingService.startLoading({
-      target: this.otherWayButton,
-      until: isAccessApp ? TwoFaProcessTalvorAccessTwoFaChallenge : TwoFaRequestCode,
-    });
-    this.askForCode(channel);
+    this.askForCode(channel, this.otherWayButton);
     this.currentChannel.set(channel);
   }
 
-  private askForCode(channel: TwoFaChannel): void {
+  private askForCode(channel: TwoFaChannel, button?: string): void {
     this.isCodeMissing = false;
-    this.facade.requestTwoFaCode(channel).subscribe({ error: () => (this.isCodeMissing = true) });
+    this.facade.requestTwoFaCode(channel, undefined, button).subscribe({ error: () => (this.isCodeMissing = true) });
   }
 
   private followAlert(action: string | null | undefined): void {

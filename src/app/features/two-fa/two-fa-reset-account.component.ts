@@ -10,7 +10,6 @@ import {
   getLastActionedAlert,
   type AlertConfig,
 } from '@app/server/actions/alert.actions';
-import { FormFacade } from '@app/shared/forms/form.facade';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { DialogNameDirective } from '@app/shared/modal/dialog-name.directive';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
@@ -49,9 +48,8 @@ export class TwoFaResetAccountFacade {
   }
 
   requestPasswordLetter(): void {
-    this.loadingService.startLoading({ target: sendButton, until: PasswordLetter2FaChallengeSendPasswordLetter });
     this.store.dispatch(new AlertClearQueueAlerts());
-    this.store.dispatch(new PasswordLetter2FaChallengeSendPasswordLetter());
+    this.loadingService.dispatch(new PasswordLetter2FaChallengeSendPasswordLetter(), { target: sendButton });
   }
 }
 
@@ -82,8 +80,6 @@ export class TwoFaResetAccountComponent {
   );
 
   constructor() {
-    // What was said before is about the page beneath.
-    inject(FormFacade).clearAllExceptions();
     this.facade.viewState$
       .pipe(
         map(({ lastAlert }) => lastAlert),

@@ -18,11 +18,8 @@ export const PreferencesResolver = fetchBy(() => new PreferencesFetchAvailablePr
 export const SecurityDataResolver = fetchBy(() => new TwoFaFetchTwoFaData());
 
 /** Asks again what is still wanted of the participant after onboarding. */
-export const PendingPrerequisitesResolver: ResolveFn<void> = () => {
-  const store = inject(Store);
-  inject(LoadingService).startLoading({ until: PrerequisitesPromptOutstandingPrerequisites });
-  return store.dispatch(new PrerequisitesPromptOutstandingPrerequisites());
-};
+export const PendingPrerequisitesResolver: ResolveFn<void> = () =>
+  inject(LoadingService).dispatch(new PrerequisitesPromptOutstandingPrerequisites());
 
 /** A request that a newer one has replaced lets the page open all the same. */
 function fetchBy(action: () => object): ResolveFn<void> {

@@ -6,6 +6,7 @@ import { ServerException } from '../web-api/server-exception';
 import { TwoFaProcessTwoFaChallenge } from '../actions/two-fa.actions';
 import { handleRequestErrors, type Dispatcher, type RequestErrorOptions } from './handle-request-errors';
 import { latestRequest } from './latest-request';
+import { leavePage } from './page-on-screen';
 import { challengeAbandoned, requestOvertaken } from './silent-failures';
 import type { WaitingCaller } from './waiting-caller';
 
@@ -103,6 +104,17 @@ describe('handleRequestErrors', () => {
     const [field, nonField] = callFailingWith(error).store.actions.map((action) => action.payload);
     expect(field).toEqual([expect.objectContaining({ field: 'amount', text: 'A<br>B', type: 1 })]);
     expect(nonField).toEqual([{ type: 'ERROR', text: 'Closed', field: ' ' }]);
+  });
+
+  it.each<[string, RequestErrorOptions, string[]]>([
+    ['in an alert', {}, [alert]],
+    ['not at all where only the page would have failed', { displayAlert: false }, []],
+  ])('tells a refusal whose page is gone %s', (_case, options, dispatched) => {
+    const [server, store] = [new Subject<unknown>(), new RecordingStore()];
+    server.pipe(handleRequestErrors(store, options)).subscribe({ error: () => undefined });
+    leavePage();
+    server.error(invalid);
+    expect(store.types).toEqual(dispatched);
   });
 
   it('passes one answer on and ends', () => {

@@ -4,14 +4,12 @@ import { GetType } from '@app/base/types';
 import { Observable, type MonoTypeOperatorFunction } from 'rxjs';
 import { ReloadSource } from '../session/application.actions';
 import { AuthDoLogout } from '../actions/auth.actions';
-import {
-  ExceptionServerException,
-  ExceptionsSendFieldMessages,
-  ExceptionsSendNonFieldMessages,
-} from './exception.actions';
+import { ExceptionServerException, ExceptionsSendNonFieldMessages } from './exception.actions';
 import { TwoFaProcessTwoFaChallenge } from '../actions/two-fa.actions';
 import { HttpStatusCode } from '../web-api/http-status-code';
 import type { ServerError } from '../web-api/server-exception';
+import { rememberPage } from './page-on-screen';
+import { sendMessages } from './send-messages';
 import { challengeAbandoned, requestOvertaken } from './silent-failures';
 import type { WaitingCaller } from './waiting-caller';
 
@@ -53,6 +51,7 @@ export function handleRequestErrors<T>(
   const { rethrow = true, isCurrent = () => true } = options;
   return (call) =>
     new Observable<T>((caller) => {
+      const isPageThere = rememberPage();
       // A completion reads as success, so only callers that don't want to hear of failures are ended by one.
       const fail = (error: unknown) => (rethrow ? caller.error(error) : caller.complete());
       const deliver = (answer: T) => {
@@ -88,7 +87,7 @@ export function handleRequestErrors<T>(
             });
           }
           if (!options.ignoreAllExceptions) {
-            react(store, error, challenge, options);
+            react(store, error, challenge, options, isPageThere());
           }
           if (!challenge) {
             fail(error);
@@ -117,15 +116,22 @@ function askForSecondFactor(store: Dispatcher, error: ServerError, subscriber: W
   });
 }
 
-function react(store: Dispatcher, error: ServerError, challenge: boolean, options: RequestErrorOptions): void {
+function react(
+  store: Dispatcher,
+  error: ServerError,
+  challenge: boolean,
+  options: RequestErrorOptions,
+  isPageThere: boolean,
+): void {
   const { doLogoutIfFails = false, displayAlert = true } = options;
   const isFormatFailure = error?.StatusCode === HttpStatusCode.UNSUPPORTED_MEDIA_TYPE || error?.IsBadFormat;
   if (doLogoutIfFails) {
     store.dispatch(new AuthDoLogout(ReloadSource.LOGIN_ERROR));
   } else if (error?.InnerException?.errorCode === ErrorCode.INVALID_REQUEST) {
-    const { field, nonField } = ExceptionMessages.ExtractMessages(error.InnerException as object);
-    if (field.length || nonField.length) {
-      store.dispatch([new ExceptionsSendFieldMessages(field), new ExceptionsSendNonFieldMessages(nonField)]);
+    const messages = ExceptionMessages.ExtractMessages(error.InnerException as object);
+    // Nobody misses what a page would only have shown of itself.
+    if ((messages.field.length || messages.nonField.length) && (isPageThere || displayAlert)) {
+      sendMessages(store, messages, isPageThere);
     }
   } else if ((displayAlert || isFormatFailure) && !challenge) {
     store.dispatch(new ExceptionServerException([error]));

@@ -1,24 +1,30 @@
-import { mergeMap, of, throwError, type MonoTypeOperatorFunction } from 'rxjs';
+import { defer, mergeMap, of, throwError, type MonoTypeOperatorFunction } from 'rxjs';
 import { enumToString, ErrorCode, MessageSeverity } from '@app/base/enums';
 import { ExceptionMessages, type ServerMessage } from '@app/base/messages';
-import { ExceptionsSendFieldMessages, ExceptionsSendNonFieldMessages } from './exception.actions';
 import type { ServerError } from '../web-api/server-exception';
 import type { Dispatcher } from './handle-request-errors';
+import { rememberPage } from './page-on-screen';
+import { sendMessages } from './send-messages';
 import { refusedByAnswer } from './silent-failures';
 
 type Answer = { messages?: { entries?: readonly ServerMessage[] | null } | null } | null | undefined;
 
 /** For what is saved for good: an error in the answer is a refusal. The page shows it, and the call has no success. */
 export function refuseErrors<T extends Answer>(store: Dispatcher): MonoTypeOperatorFunction<T> {
-  return mergeMap((answer) => {
-    const messages = answer?.messages?.entries ?? [];
-    if (!messages.some(({ type }) => enumToString(MessageSeverity, type) === 'ERROR')) {
-      return of(answer);
-    }
-    const { field, nonField } = ExceptionMessages.GroupMessages(messages);
-    store.dispatch([new ExceptionsSendFieldMessages(field), new ExceptionsSendNonFieldMessages(nonField)]);
-    return throwError(() => toRefusal(messages));
-  });
+  return (call) =>
+    defer(() => {
+      const isPageThere = rememberPage();
+      return call.pipe(
+        mergeMap((answer) => {
+          const messages = answer?.messages?.entries ?? [];
+          if (!messages.some(({ type }) => enumToString(MessageSeverity, type) === 'ERROR')) {
+            return of(answer);
+          }
+          sendMessages(store, ExceptionMessages.GroupMessages(messages), isPageThere());
+          return throwError(() => toRefusal(messages));
+        }),
+      );
+    });
 }
 
 /** The failure of a call whose answer itself says no. */

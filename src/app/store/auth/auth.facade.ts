@@ -22,6 +22,7 @@ import { FormUpdateFormValidation } from '../form/form.actions';
 import { FlowExit, FlowInitContext } from '../flow/flow.actions';
 import { FlowFacade } from '../flow/flow.facade';
 import { getCurrentFlowName } from '../flow/flow.selectors';
+import { LoadingService } from '../loading/loading.service';
 import { arePreferencesLoading, getCompanyLanguages } from '../preferences/preferences.selectors';
 import { SecureStorageState } from '../secure-storage/secure-storage.state';
 import { AccountsState } from './accounts/accounts.state';
@@ -39,6 +40,7 @@ import { LogoutService } from './logout.service';
 @Injectable({ providedIn: 'root' })
 export class AuthFacade {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
   private readonly actions = inject(Actions);
   private readonly flowFacade = inject(FlowFacade);
   private readonly router = inject(Router);
@@ -118,8 +120,8 @@ export class AuthFacade {
     this.store.dispatch(new FlowExit());
   }
 
-  sendUserId(): Observable<void> {
-    return this.store.dispatch(new AuthSendUserId());
+  sendUserId(target: string): Observable<void> {
+    return this.loadingService.dispatch(new AuthSendUserId(), { target });
   }
 
   loginWithUserIdAndPassword(): Observable<void> {
@@ -127,7 +129,7 @@ export class AuthFacade {
   }
 
   triggerForgotPassword(): Observable<void> {
-    return this.store.dispatch(new AuthTriggerForgotPassword());
+    return this.loadingService.dispatch(new AuthTriggerForgotPassword());
   }
 
   /** The administrator view boots without a login. */

@@ -80,8 +80,7 @@ export class BankAccountsState {
     this.store.select(getLastActionedAlert).subscribe(({ isShowing, action, alert }) => {
       const pressed = alert?.actions.find((button) => button.action === DELETION_CONFIRMED);
       if (!isShowing && action === DELETION_CONFIRMED && pressed) {
-        this.loadingService.startLoading({ until: BankAccountsDeleteAccount });
-        this.store.dispatch(new BankAccountsDeleteAccount((pressed.data as { account: BankAccount }).account));
+        this.loadingService.dispatch(new BankAccountsDeleteAccount((pressed.data as { account: BankAccount }).account));
       }
     });
   }

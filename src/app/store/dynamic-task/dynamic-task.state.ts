@@ -4,7 +4,6 @@ import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
-import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import { findShownStep } from '../flow/base-flow.state';
 import { FlowExit, FlowNavigateForward } from '../flow/flow.actions';
 import { flowDefaults, QUIT_WITH_CONFIRMATION, type FlowStateModel, type FlowStep } from '../flow/flow.types';
@@ -105,11 +104,7 @@ export class DynamicTaskState {
     const currentStepIndex = payload.currentStepIndex ?? flowSteps.findIndex((step) => step.name === path);
     context.patchState({ currentStepIndex });
     const animationDirection = fromBack ? 'back' : 'forward';
-    const opened = context.dispatch(
-      new FlowNavigateForward([`${name}/${path}`], { animated: true, animationDirection }),
-    );
-    context.dispatch(new ExceptionClearAll());
-    return opened;
+    return context.dispatch(new FlowNavigateForward([`${name}/${path}`], { animated: true, animationDirection }));
   }
 
   @Action(FlowDynamicTasksNextStep)

@@ -13,6 +13,7 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import { FlowExit } from '../flow/flow.actions';
 import { isStillWanted } from '../flow/flow.selectors';
 import { toStepAddress } from '../flow/step-address';
+import { LoadingService } from '../loading/loading.service';
 import { FlowDynamicFlowCompleted, FlowDynamicTasksNextStep } from './dynamic-task-flow.actions';
 import { DYNAMIC_TASK_FLOW } from './dynamic-task.state';
 import {
@@ -39,13 +40,15 @@ type DynamicTasksContext = StateContext<DynamicTasksStateModel>;
 @Injectable()
 export class DynamicTasksState {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
   private readonly webApi = inject(WebApiService);
 
   constructor() {
     this.store.select(getLastActionedAlert).subscribe(({ isShowing, action, alert }) => {
       const confirmed = alert?.actions.find((button) => button.action === OUTCOME_CONFIRMED);
       if (!isShowing && action === OUTCOME_CONFIRMED && confirmed) {
-        this.store.dispatch(new DynamicTaskExecuteOutcome(confirmed.data as DynamicTaskOutcome));
+        const payload = confirmed.data as DynamicTaskOutcome;
+        this.loadingService.dispatch(new DynamicTaskExecuteOutcome(payload), { target: payload.outcome?.type });
       }
     });
   }

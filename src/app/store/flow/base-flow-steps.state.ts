@@ -27,8 +27,7 @@ export abstract class BaseFlowStepsState {
       ? context.dispatch(new step.resolverAction())
       : of(undefined);
     return prepared.pipe(
-      // What cannot be taken back has been sent for good; anything else is no longer of interest.
-      tap({ error: (error) => tellOwnError(context, error, !step.canGoBack && isLeft()) }),
+      tap({ error: (error) => tellOwnError(context, error) }),
       filter(() => !isLeft() && this.store.selectSnapshot(isWanted)),
       switchMap(() => {
         const skips = typeof step.shouldSkip === 'function' ? step.shouldSkip(this.store) : step.shouldSkip;

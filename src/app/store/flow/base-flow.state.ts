@@ -2,7 +2,6 @@ import { inject, type Type } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store, type StateContext, type StateToken } from '@ngxs/store';
 import { EMPTY, firstValueFrom, type Observable } from 'rxjs';
-import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import { NavigationService } from '../navigation/navigation.service';
 import type { BaseFlowStepsState } from './base-flow-steps.state';
 import { FlowNavigateForward } from './flow.actions';
@@ -60,7 +59,6 @@ export abstract class BaseFlowState {
     const animationDirection = payload.fromBack ? 'back' : 'forward';
     this.isEnteringStep = true;
     const opened = context.dispatch(new FlowNavigateForward([address], { animated: true, animationDirection }));
-    context.dispatch(new ExceptionClearAll());
     try {
       await firstValueFrom(opened, { defaultValue: undefined });
     } catch (failure) {

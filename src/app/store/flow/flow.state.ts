@@ -4,7 +4,6 @@ import { Action, State, Store, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { ButtonState } from '@app/base/enums/button';
 import { AlertQueue, getLastActionedAlert, type AlertConfig } from '@app/server/actions/alert.actions';
-import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { NavigationService } from '../navigation/navigation.service';
@@ -143,7 +142,6 @@ export class FlowState {
   private async leave(context: FlowContext, wizard: FlowStateModel, options: FlowExitOptions): Promise<void> {
     const { run } = context.getState();
     const animation = options.exitAnimation ?? wizard.exitAnimation;
-    this.store.dispatch(new ExceptionClearAll());
     const address = this.toAddress(options.exitPath ?? wizard.exitPath);
     if (address !== this.router.url) {
       await this.navigationService.navigateRoot(address, {

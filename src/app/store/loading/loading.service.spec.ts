@@ -1,13 +1,16 @@
 import { Injectable } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Action, provideStore, State, Store } from '@ngxs/store';
-import { BehaviorSubject, Subject, type Observable } from 'rxjs';
+import { BehaviorSubject, filter, Subject, type Observable } from 'rxjs';
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import { LoadingService } from './loading.service';
 import { LoadingState } from './loading.state';
 
 class Save {
   static readonly type = '[Test] Save';
+}
+class Slow {
+  static readonly type = '[Test] Slow';
 }
 class Other {
   static readonly type = '[Test] Other';
@@ -20,6 +23,11 @@ let answer: Subject<void>;
 class TestState {
   @Action(Save, { cancelUncompleted: true })
   save(): Observable<void> {
+    return answer;
+  }
+
+  @Action(Slow)
+  saveSlowly(): Observable<void> {
     return answer;
   }
 }
@@ -43,13 +51,36 @@ describe('LoadingService', () => {
     ['is cancelled by a newer one', () => save()],
     ['raises an alert', () => store.dispatch(new AlertQueue({ actions: [] }))],
   ])('frees the button once its action %s', (_, end) => {
-    service.startLoading({ target: 'apply', until: Save });
-    save();
+    service.dispatch(new Save(), { target: 'apply' }).subscribe({ error: () => undefined });
     expect(info()).toEqual({ isLoading: true, target: 'apply' });
     store.dispatch(new Other());
     expect(info().isLoading).toBe(true);
     end();
     expect(info()).toEqual({ isLoading: false, target: null });
+  });
+
+  it('ends also where it begins with an answer that the store is still telling of', () => {
+    store
+      .select(LoadingState.getLoadingInfo)
+      .pipe(filter(({ target }) => target === 'question'))
+      .subscribe(() => service.dispatch(new Save()));
+    service.startLoading({ target: 'question' });
+    expect(info()).toEqual({ isLoading: true, target: null });
+    answer.complete();
+    expect(info().isLoading).toBe(false);
+  });
+
+  it('leaves a loading alone that has taken the place of its own', () => {
+    const [closedSheet, order] = [new Subject<void>(), new Subject<void>()];
+    answer = closedSheet;
+    service.dispatch(new Slow());
+    service.stopLoading();
+    answer = order;
+    service.dispatch(new Slow(), { target: 'submit' });
+    closedSheet.complete();
+    expect(info()).toEqual({ isLoading: true, target: 'submit' });
+    order.complete();
+    expect(info().isLoading).toBe(false);
   });
 
   it('waits for the first of several actions, or only for a failure', () => {

@@ -4,6 +4,7 @@ import {
   combineLatest,
   distinctUntilChanged,
   EMPTY,
+  filter,
   finalize,
   map,
   merge,
@@ -12,6 +13,7 @@ import {
   type Observable,
 } from 'rxjs';
 import { AlertQueue } from '@app/server/actions/alert.actions';
+import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import { LoadingStartLoading, LoadingStopLoader } from '@app/server/actions/loading.actions';
 import { LoadingState } from './loading.state';
 
@@ -37,6 +39,8 @@ export interface LoadWhileOptions<T> {
 export class LoadingService {
   private readonly store = inject(Store);
   private readonly actions = inject(Actions);
+  /** Stands for the loading that was started last. */
+  private latest = {};
 
   readonly loadingInfo$ = this.store.select(LoadingState.getLoadingInfo);
 
@@ -44,16 +48,27 @@ export class LoadingService {
     return this.store.selectSnapshot(LoadingState.getLoading);
   }
 
-  /** Without an action to wait for, the loading lasts until `stopLoading`. */
+  /**
+   * Loads for as long as what the participant asked for takes, whatever comes of it. What the server said to an earlier
+   * attempt no longer counts.
+   */
+  dispatch(action: object, { target }: Pick<StartLoadingOptions, 'target'> = {}): Observable<void> {
+    const isOver$ = this.actions.pipe(filter((event) => event.action === action && event.status !== 'DISPATCHED'));
+    this.store.dispatch(new ExceptionClearAll());
+    this.loadUntil(merge(isOver$, this.actions.pipe(ofActionCompleted(AlertQueue))), target);
+    return this.store.dispatch(action);
+  }
+
+  /** For what several actions lead to. Without an action to wait for, the loading lasts until `stopLoading`. */
   startLoading({ target, until, untilAny, untilAnyFails }: StartLoadingOptions = {}): Observable<void> {
     const ending = untilAny ?? (until && [until]);
-    merge(
-      ending ? this.actions.pipe(ofActionCompleted(...ending, AlertQueue)) : EMPTY,
-      untilAnyFails ? this.actions.pipe(ofActionErrored(...untilAnyFails)) : EMPTY,
-    )
-      .pipe(take(1))
-      .subscribe(() => this.stopLoading());
-    return this.store.dispatch(new LoadingStartLoading({ target }));
+    return this.loadUntil(
+      merge(
+        ending ? this.actions.pipe(ofActionCompleted(...ending, AlertQueue)) : EMPTY,
+        untilAnyFails ? this.actions.pipe(ofActionErrored(...untilAnyFails)) : EMPTY,
+      ),
+      target,
+    );
   }
 
   stopLoading(): Observable<void> {
@@ -67,9 +82,7 @@ export class LoadingService {
         takeUntil(until),
         finalize(() => this.stopLoading()),
       )
-      .subscribe((isLoading) =>
-        isLoading ? this.store.dispatch(new LoadingStartLoading({ target })) : this.stopLoading(),
-      );
+      .subscribe((isLoading) => (isLoading ? this.start(target) : this.stopLoading()));
   }
 
   loadWhileAny({ while: flags, ...options }: LoadWhileOptions<Observable<boolean>[]>): void {
@@ -81,5 +94,23 @@ export class LoadingService {
       distinctUntilChanged(),
     );
     this.loadWhile({ while: isAnyLoading$, ...options });
+  }
+
+  /** Another loading may have taken this one's place; its own end ends that. */
+  private loadUntil(isOver$: Observable<unknown>, target?: string): Observable<void> {
+    const started = this.start(target);
+    const own = this.latest;
+    isOver$
+      .pipe(
+        take(1),
+        filter(() => this.latest === own),
+      )
+      .subscribe(() => this.stopLoading());
+    return started;
+  }
+
+  private start(target?: string): Observable<void> {
+    this.latest = {};
+    return this.store.dispatch(new LoadingStartLoading({ target }));
   }
 }

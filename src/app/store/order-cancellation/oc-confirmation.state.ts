@@ -3,10 +3,11 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { catchError, defaultIfEmpty, forkJoin, of, switchMap, throwError, type Observable } from 'rxjs';
 import { enumToString, MessageSeverity } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
-import { ExceptionsSendNonFieldMessages } from '@app/server/errors/exception.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { rememberPage } from '@app/server/errors/page-on-screen';
 import { toRefusal } from '@app/server/errors/refuse-errors';
+import { sendMessages } from '@app/server/errors/send-messages';
 import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { PlanDetailsRefresh } from '../plan-details/plan-details.actions';
@@ -48,6 +49,7 @@ export class OcConfirmationState {
   /** Fails unless the server has accepted: the wizard takes a success for a cancelled order. */
   @Action(OrderCancellationSubmitOrderCancellation)
   submitOrderCancellation(context: OcConfirmationContext): Observable<unknown> {
+    const isPageThere = rememberPage();
     return onceAtATime(this, SUBMIT, () =>
       this.webApi.get<SubmitAnswer | null>(CONTROLLER, SUBMIT).pipe(
         loadInto(this, context, (answer) => ({ messages: answer?.message ? [answer.message] : null }), {
@@ -58,7 +60,7 @@ export class OcConfirmationState {
           const message = answer?.message;
           if (message && enumToString(MessageSeverity, message.type) === 'ERROR') {
             context.patchState({ failed: true });
-            context.dispatch(new ExceptionsSendNonFieldMessages([message]));
+            sendMessages(context, { global: [], field: [], nonField: [message] }, isPageThere());
             return throwError(() => toRefusal([message]));
           }
           return context.dispatch(new OrderCancellationCompleted());

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { catchError, forkJoin, of, switchMap, tap, throwError, type Observable } from 'rxjs';
+import { catchError, of, switchMap, tap, throwError, type Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import { SymbolicLinksHandleTriggerLinkRequest, SymbolicLinkSource } from '@app/server/actions/symbolic-links.actions';
 import { loadInto } from '@app/server/errors/load-into';
@@ -175,12 +175,11 @@ export class OrderSubmissionState {
 
   /**
    * Wherever the participant is by now: from any other step the next one would lead to a second order. A confirmation that
-   * fails to load takes nothing back; its page shows the answer to the order instead.
+   * fails to load takes nothing back; its page shows the answer to the order instead, and can be closed before it comes.
    */
   private moveOn(context: OrderSubmissionContext): Observable<unknown> {
-    return forkJoin([
-      context.dispatch(new FlowOrderEntryNext({ step: OrderEntryStep.CONFIRMATION })),
-      context.dispatch(new OrderEntryRequestOrderEntryConfirmation()).pipe(catchError(() => of(undefined))),
-    ]);
+    const opened = context.dispatch(new FlowOrderEntryNext({ step: OrderEntryStep.CONFIRMATION }));
+    context.dispatch(new OrderEntryRequestOrderEntryConfirmation()).subscribe({ error: () => undefined });
+    return opened;
   }
 }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
 import { firstValueFrom } from 'rxjs';
-import { ExceptionClearAll } from '@app/server/errors/exception.actions';
+import { LoadingService } from '../loading/loading.service';
 import {
   ReorderListApplyReorderListResults,
   ReorderListMoveItemInActiveList,
@@ -19,6 +19,7 @@ const getViewState = createSelector(
 @Injectable({ providedIn: 'root' })
 export class ReorderListFacade {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
 
   readonly viewState$ = this.store.select(getViewState);
 
@@ -34,14 +35,9 @@ export class ReorderListFacade {
     this.store.dispatch(new ReorderListMoveItemToInactiveList(entry));
   }
 
-  /** What the server said of an order that it refused must not turn up on another page. */
-  clearMessages(): void {
-    this.store.dispatch(new ExceptionClearAll());
-  }
-
   /** Completes once the owner of the list has stored the result, and fails with it. */
-  async applyReorderListResults(): Promise<void> {
+  async applyReorderListResults(target: string): Promise<void> {
     const content = this.store.selectSnapshot(ReorderListState.getState);
-    await firstValueFrom(this.store.dispatch(new ReorderListApplyReorderListResults(content)));
+    await firstValueFrom(this.loadingService.dispatch(new ReorderListApplyReorderListResults(content), { target }));
   }
 }

@@ -51,6 +51,6 @@ describe('reorder list', () => {
   });
 
   it('tells of an order that its owner could not save', async () => {
-    await expect(facade.applyReorderListResults()).rejects.toThrow('not saved');
+    await expect(facade.applyReorderListResults('done')).rejects.toThrow('not saved');
   });
 });

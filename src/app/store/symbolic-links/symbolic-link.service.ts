@@ -7,7 +7,6 @@ import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
 import { AlertCloseQuestion } from '@app/server/actions/alert.actions';
 import { isLoggedIn } from '@app/server/actions/auth.actions';
-import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import {
   SymbolicLinksHandleLinkRequest,
   SymbolicLinksHandleNotSupportedAction,
@@ -120,7 +119,7 @@ export class SymbolicLinkService {
       this.loadingService.startLoading();
     }
     try {
-      this.store.dispatch([new ExceptionClearAll(), new AlertCloseQuestion()]);
+      this.store.dispatch(new AlertCloseQuestion());
       await this.hideKeyboard();
       await this.leaveWizard();
       await this.walkTo(target);

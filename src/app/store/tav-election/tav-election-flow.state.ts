@@ -89,9 +89,10 @@ export class TavElectionFlowState extends wizardState(tavElectionFlowActions, TA
       const forwardPaths = ['/main/tabs/more', '/main/tabs/more/bank-accounts'];
       this.store.dispatch([new FlowRequestCancellation(), new FlowExit({ forwardPaths })]);
     } else if (action === GO_TO_NEXT_STEP) {
-      this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: FlowTavElectionNext });
       // By name: the step behind the summary submits the election.
-      this.store.dispatch(new FlowTavElectionNext({ step: TavElectionStep.SUMMARY }));
+      this.loadingService.dispatch(new FlowTavElectionNext({ step: TavElectionStep.SUMMARY }), {
+        target: FLOW_MAIN_TARGET,
+      });
     }
   }
 }

@@ -1,7 +1,4 @@
-import { enumToString, ErrorCode, MessageSeverity } from '@app/base/enums';
-import { ExceptionMessages } from '@app/base/messages';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
-import type { ServerError } from '@app/server/web-api/server-exception';
 import type { PendingDistribution } from './transaction-details.types';
 
 /** What the buttons of the alerts below tell the page. */
@@ -76,21 +73,4 @@ export function cancelTransferAlert(pendingDistribution: PendingDistribution): A
       { textKey: 'global.label.No', action: DistributionAlertAction.KEEP_TRANSFER, data },
     ],
   };
-}
-
-/** One alert for each reason why the server refused. */
-export function refusalAlerts({ InnerException: body }: ServerError): AlertConfig[] {
-  if (body?.errorCode !== ErrorCode.INVALID_REQUEST) {
-    return [];
-  }
-  const { nonField, field } = ExceptionMessages.ExtractMessages(body as object);
-  return [...nonField, ...field]
-    .filter(({ type }) => enumToString(MessageSeverity, type) === 'ERROR')
-    .map(({ text }, index) => ({
-      id: `cancel-pending-distribution-error-handling-${index}`,
-      ...apology,
-      subheader: text,
-      actions: [{ textKey: 'global.button.Ok', action: 'dismiss' }],
-      alertLevel: MessageSeverity.ERROR,
-    }));
 }

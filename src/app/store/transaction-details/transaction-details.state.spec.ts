@@ -123,7 +123,7 @@ describe('the details of a transaction', () => {
     ]);
   });
 
-  it('are not sent twice, and a refusal is told once for each reason', () => {
+  it('are not sent twice, and a refusal is left to the page', () => {
     const answer = new Subject<unknown>();
     webApi.post.mockReturnValueOnce(answer);
     const retry = () => store.dispatch(new TransactionDetailsRetryDistribution('7', '1', 'PAYMENT'));
@@ -132,17 +132,13 @@ describe('the details of a transaction', () => {
       retry().subscribe({ next: () => outcomes.push('sent'), error: () => outcomes.push('not sent') });
     }
     expect(webApi.post).toHaveBeenCalledOnce();
-    const messages = ['ERROR', 'WARNING', 'ERROR'].map((type, index) => ({ type, text: `Reason ${index}` }));
+    const messages = [{ type: 'ERROR', text: 'Reason' }];
     answer.error({ InnerException: { errorCode: 'INVALID_REQUEST', messages } });
     expect(outcomes).toEqual(['not sent', 'not sent']);
-    expect(alerts.map(({ id, subheader }) => [id?.at(-1), subheader])).toEqual([
-      ['0', 'Reason 0'],
-      ['1', 'Reason 2'],
-    ]);
 
     webApi.post.mockReturnValueOnce(throwError(() => ({ Message: 'M' })));
     retry().subscribe({ error: () => outcomes.push('failed') });
-    expect([outcomes.at(-1), alerts.length]).toEqual(['failed', 2]);
+    expect([outcomes.at(-1), alerts.length]).toEqual(['failed', 0]);
   });
 
   it('ask about an account only when nothing is said against it', () => {

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { catchError, switchMap, throwError, type MonoTypeOperatorFunction, type Observable } from 'rxjs';
+import { switchMap, type Observable } from 'rxjs';
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
@@ -10,7 +10,7 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import type { TableViewItem } from '../display/table-view-item';
 import { TransactionsRefresh } from '../transactions/transactions.actions';
-import { accountSelectionAlerts, cancelTransferAlert, refusalAlerts } from './distribution-alerts';
+import { accountSelectionAlerts, cancelTransferAlert } from './distribution-alerts';
 import { groupDocuments, type TransactionDocumentGroup } from './document-groups';
 import { buildPaymentHistory, buildTransferHistory, type HistoryRow } from './history-rows';
 import { toPendingDistribution } from './pending-distribution';
@@ -109,8 +109,7 @@ export class TransactionDetailsState {
     const action = type === DistributionType.PAYMENT ? 'payment' : 'transfer';
     return onceAtATime(this, DISTRIBUTION, () =>
       this.webApi.post('transactions', action, { transactionId, accountId, distributionType: type }).pipe(
-        tellRefusal(context),
-        handleRequestErrors(context, { displayAlert: false }),
+        handleRequestErrors(context),
         whenOutcomeUnknown(() => this.refreshEverything(context)),
         switchMap(() => this.refreshEverything(context)),
       ),
@@ -142,7 +141,6 @@ export class TransactionDetailsState {
     const request = { distributionType: DistributionType.TRANSFER, accountId: '', transactionId };
     return onceAtATime(this, DISTRIBUTION, () =>
       this.webApi.post('transactions', 'cancelTransfer', request).pipe(
-        tellRefusal(context),
         handleRequestErrors(context),
         whenOutcomeUnknown(() => this.refreshEverything(context)),
         switchMap(() => this.refreshEverything(context)),
@@ -173,12 +171,4 @@ function toRecord(transaction: TransactionDetails): Partial<TransactionDetailsSt
     cashProceeds: summaryInfo?.totals,
     summaryInfoDetails: buildSummaryInfoDetails(summaryInfo?.details),
   };
-}
-
-/** Why the server refused is told in an alert for each reason, before anything else becomes of the failure. */
-function tellRefusal<T>(context: TransactionDetailsContext): MonoTypeOperatorFunction<T> {
-  return catchError((error) => {
-    refusalAlerts(error).forEach((alert) => context.dispatch(new AlertQueue(alert)));
-    return throwError(() => error);
-  });
 }

@@ -32,6 +32,7 @@ import { ApplicationState } from '@app/server/session/application.state';
 import { AccessAppState } from '../auth/access-app/access-app.state';
 import { AuthTwoFaState } from '../auth/auth-two-fa/auth-two-fa.state';
 import { AuthState } from '../auth/auth.state';
+import { LoadingService } from '../loading/loading.service';
 import type { LookupListItem } from '../lookup-list/lookup-list-item';
 import { OnboardingFlowSetSkip2faStatus, type Skip2faStatus } from '../onboarding/onboarding-flow.actions';
 import { TwoFaSelectors } from './two-fa.selectors';
@@ -40,6 +41,7 @@ import { TwoFaSelectors } from './two-fa.selectors';
 @Injectable({ providedIn: 'root' })
 export class SecurityCodeFacade {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
   private readonly actions = inject(Actions);
 
   source = TwoFaSource.ONBOARDING;
@@ -83,21 +85,24 @@ export class SecurityCodeFacade {
     return this.store.dispatch(new TwoFaVerifyTwoFaCode({ code, source }));
   }
 
-  /** Without a channel the code comes the way that the page shows. */
-  requestTwoFaCode(channel?: TwoFaChannel, dispatchTarget?: DispatchTarget): Observable<void> {
+  /** Without a channel the code comes the way that the page shows; the button named shows the loading. */
+  requestTwoFaCode(channel?: TwoFaChannel, dispatchTarget?: DispatchTarget, target?: string): Observable<void> {
     const wanted = channel ?? this.shownChannel();
     this.twoFACodeRequested$.next();
-    return wanted === TwoFaChannel.ACCESS_APP
-      ? this.store.dispatch(new TwoFaProcessTalvorAccessTwoFaChallenge(this.source, dispatchTarget))
-      : this.changeTwoFaChannel(wanted);
+    const request =
+      wanted === TwoFaChannel.ACCESS_APP
+        ? new TwoFaProcessTalvorAccessTwoFaChallenge(this.source, dispatchTarget)
+        : new TwoFaRequestCode({ channel: wanted, isFromSecurityCode: true, source: this.source });
+    return target ? this.loadingService.dispatch(request, { target }) : this.store.dispatch(request);
   }
 
   changeTwoFaChannel(channel: TwoFaChannel | undefined): Observable<void> {
     return this.store.dispatch(new TwoFaRequestCode({ channel, isFromSecurityCode: true, source: this.source }));
   }
 
-  installAccessApp(): Observable<void> {
-    return this.store.dispatch(new TwoFaInstallAccessApp());
+  installAccessApp(target?: string): Observable<void> {
+    const install = new TwoFaInstallAccessApp();
+    return target ? this.loadingService.dispatch(install, { target }) : this.store.dispatch(install);
   }
 
   logOut(): Observable<void> {

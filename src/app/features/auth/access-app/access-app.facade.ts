@@ -12,10 +12,12 @@ import {
 } from '@app/store/auth/access-app/access-app.actions';
 import { AccessAppState } from '@app/store/auth/access-app/access-app.state';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
+import { LoadingService } from '@app/store/loading/loading.service';
 
 @Injectable({ providedIn: 'root' })
 export class AccessAppFacade {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
 
   readonly appState$ = this.store.select(ApplicationState.getAppActiveState);
   readonly lastAlert$ = this.store.select(getLastActionedAlert);
@@ -41,6 +43,6 @@ export class AccessAppFacade {
   }
 
   loginUsingPhone(): void {
-    this.store.dispatch(new AccessAppOnSelectingLoginUsingPhone());
+    this.loadingService.dispatch(new AccessAppOnSelectingLoginUsingPhone());
   }
 }

@@ -9,10 +9,7 @@ import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { TalvorAccessComponent } from '@app/shared/two-fa/talvor-access.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import {
-  AccessAppOnSelectingLoginUsingPhone,
-  AccessAppVerifyAccessAppAuthenticationStatus,
-} from '@app/store/auth/access-app/access-app.actions';
+import { AccessAppVerifyAccessAppAuthenticationStatus } from '@app/store/auth/access-app/access-app.actions';
 import { AuthFacade } from '@app/store/auth/auth.facade';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
 import { AuthErrorActions } from '@app/store/auth/login/auth-error-alert';
@@ -107,7 +104,6 @@ export class AuthAccessAppComponent {
 
   protected async help(options: readonly LookupListItem[]): Promise<void> {
     if ((await this.troubleWithLogin.help(options)) === TriedEverythingOption.LOGIN_USING_PHONE) {
-      this.loadingService.startLoading({ until: AccessAppOnSelectingLoginUsingPhone });
       this.facade.loginUsingPhone();
     }
   }

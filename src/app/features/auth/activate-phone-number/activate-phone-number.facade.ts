@@ -15,7 +15,6 @@ export class ActivatePhoneNumberFacade {
   readonly viewState$ = combineLatest({ phoneNumber: this.store.select(ActivatePhoneNumberState.getPhoneNumber) });
 
   activateSecurityPhoneNumber(target?: string): void {
-    this.loadingService.startLoading({ target, until: ActivatePhoneNumberActivateSecurityPhoneNumber });
-    this.store.dispatch(new ActivatePhoneNumberActivateSecurityPhoneNumber());
+    this.loadingService.dispatch(new ActivatePhoneNumberActivateSecurityPhoneNumber(), { target });
   }
 }

@@ -23,7 +23,8 @@ export class IdentityQuestionnaireFacade {
 
   /** Without data the answer given before is sent again. */
   verifyIdentityQuestionnaire(data: DynamicFormData | null, target?: string, sendNewPassword = false): void {
-    this.loadingService.startLoading({ target, until: IdentityQuestionnaireVerifyIdentityQuestionnaire });
-    this.store.dispatch(new IdentityQuestionnaireVerifyIdentityQuestionnaire(data, sendNewPassword));
+    this.loadingService.dispatch(new IdentityQuestionnaireVerifyIdentityQuestionnaire(data, sendNewPassword), {
+      target,
+    });
   }
 }

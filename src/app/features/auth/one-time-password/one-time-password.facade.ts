@@ -15,7 +15,6 @@ export class OneTimePasswordFacade {
   readonly viewState$ = combineLatest({ emailIdState: this.store.select(UserIdentificationState.getEmailId) });
 
   verifyOneTimePassword(target: string): void {
-    this.loadingService.startLoading({ target, until: OneTimePasswordVerifyOneTimePassword });
-    this.store.dispatch(new OneTimePasswordVerifyOneTimePassword());
+    this.loadingService.dispatch(new OneTimePasswordVerifyOneTimePassword(), { target });
   }
 }

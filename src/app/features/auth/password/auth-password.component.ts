@@ -7,7 +7,7 @@ import { blurActiveElement } from '@app/base/helpers';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { BiometricAlertAction } from '@app/device/biometric/biometric.types';
 import { RELOADED_APP_FROM_TIMEOUT } from '@app/server/session/application.actions';
-import { AuthDoLogin, AuthTriggerForgotPassword, BiometricStatus, LoginStatus } from '@app/server/actions/auth.actions';
+import { AuthDoLogin, BiometricStatus, LoginStatus } from '@app/server/actions/auth.actions';
 import { AppService } from '@app/server/session/app.service';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { InputComponent } from '@app/shared/forms/input/input.component';
@@ -122,7 +122,6 @@ export class AuthPasswordComponent implements OnInit {
   }
 
   protected onForgotPassword(): void {
-    this.loadingService.startLoading({ until: AuthTriggerForgotPassword });
     this.authFacade.triggerForgotPassword();
   }
 

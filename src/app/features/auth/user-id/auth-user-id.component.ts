@@ -4,7 +4,7 @@ import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter, of } from 'rxjs';
 import { blurActiveElement } from '@app/base/helpers';
-import { AuthSendUserId, LoginStatus } from '@app/server/actions/auth.actions';
+import { LoginStatus } from '@app/server/actions/auth.actions';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { InputComponent } from '@app/shared/forms/input/input.component';
 import { FieldFormControl, isFormValid } from '@app/shared/forms/model';
@@ -90,8 +90,7 @@ export class AuthUserIdComponent {
     // The keyboard can send the form while the button waits for the first answer.
     if (isFormValid(this.form) && !this.loadingService.isLoading) {
       this.forgetEarlierTry();
-      this.loadingService.startLoading({ target: this.buttonName, until: AuthSendUserId });
-      this.authFacade.sendUserId();
+      this.authFacade.sendUserId(this.buttonName);
     }
     this.authFacade.updateValidation(this.formPath);
   }

@@ -15,7 +15,6 @@ export class UserIdentificationFacade {
   );
 
   verifyUserIdentification(target: string): void {
-    this.loadingService.startLoading({ target, until: UserIdentificationUserIdentification });
-    this.store.dispatch(new UserIdentificationUserIdentification());
+    this.loadingService.dispatch(new UserIdentificationUserIdentification(), { target });
   }
 }

@@ -6,11 +6,7 @@ import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
 import { LoadingService } from '@app/store/loading/loading.service';
 import { GroupListState } from '@app/store/order-entry/group-list.state';
 import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
-import {
-  OrderEntryRequestOrderEntryDetails,
-  OrderEntrySelectGroup,
-  OrderEntrySendMissingAccountAlert,
-} from '@app/store/order-entry/order-entry.actions';
+import { OrderEntrySelectGroup, OrderEntrySendMissingAccountAlert } from '@app/store/order-entry/order-entry.actions';
 import type { TradeGroup } from '@app/store/order-entry/trade-groups';
 
 const getViewState = createSelector(
@@ -40,8 +36,7 @@ export class OrderEntryGroupFacade {
   }
 
   submitStep(): void {
-    this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: OrderEntryRequestOrderEntryDetails });
-    this.store.dispatch(new FlowOrderEntryNext());
+    this.loadingService.dispatch(new FlowOrderEntryNext(), { target: FLOW_MAIN_TARGET });
   }
 
   /** Leaves the order for the bank accounts, with the page that leads to them beneath. */

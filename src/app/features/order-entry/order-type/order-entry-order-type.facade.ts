@@ -48,7 +48,6 @@ export class OrderEntryOrderTypeFacade {
 
   /** The answer to the last check moves the wizard on. */
   submitStep(): void {
-    this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: OrderEntryRequestOrderTypeSimulation });
-    this.store.dispatch(new OrderEntryRequestOrderTypeSimulation(true));
+    this.loadingService.dispatch(new OrderEntryRequestOrderTypeSimulation(true), { target: FLOW_MAIN_TARGET });
   }
 }

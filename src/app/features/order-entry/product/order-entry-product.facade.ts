@@ -30,8 +30,7 @@ export class OrderEntryProductFacade {
   submitStep(): void {
     const product = this.store.selectSnapshot(ProductListState.getSelectedProduct);
     if (product) {
-      this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: OrderEntryRequestOrderEntryTransactions });
-      this.store.dispatch(new OrderEntryRequestOrderEntryTransactions(product));
+      this.loadingService.dispatch(new OrderEntryRequestOrderEntryTransactions(product), { target: FLOW_MAIN_TARGET });
     }
   }
 }

@@ -4,7 +4,6 @@ import { Actions, createSelector, ofActionCompleted, ofActionDispatched, ofActio
 import { filter, map, take, takeUntil, type Observable } from 'rxjs';
 import { FormUpdateFormValidation } from '@app/store/form/form.actions';
 import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
-import { FlowNavigateForward } from '@app/store/flow/flow.actions';
 import { LoadingService } from '@app/store/loading/loading.service';
 import type { GroupTotalItem } from '@app/store/order-entry/group-totals';
 import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
@@ -109,12 +108,12 @@ export class OrderEntryOrderQuantityFacade {
   /** The answer moves the wizard on. */
   submitStep(): void {
     const verified$ = this.actions.pipe(ofActionCompleted(OrderEntryRequestOrderEntryVerification));
-    this.startLoading();
+    const target = FLOW_MAIN_TARGET;
     // A question of the server has ended the loading, and the next step may take its time.
     this.actions
       .pipe(ofActionDispatched(FlowOrderEntryNext), take(1), takeUntil(verified$))
-      .subscribe(() => this.startLoading());
-    this.store.dispatch(new OrderEntryRequestOrderEntryVerification());
+      .subscribe(() => this.loadingService.startLoading({ target, until: OrderEntryRequestOrderEntryVerification }));
+    this.loadingService.dispatch(new OrderEntryRequestOrderEntryVerification(), { target });
   }
 
   simulateOrderEntry(): void {
@@ -153,12 +152,5 @@ export class OrderEntryOrderQuantityFacade {
 
   resetForm(): void {
     this.store.dispatch(new OrderEntryResetOrderQuantityForm());
-  }
-
-  private startLoading(): void {
-    this.loadingService.startLoading({
-      target: FLOW_MAIN_TARGET,
-      untilAny: [FlowNavigateForward, OrderEntryRequestOrderEntryVerification],
-    });
   }
 }

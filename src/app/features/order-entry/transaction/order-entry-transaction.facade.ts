@@ -3,10 +3,7 @@ import { createSelector, Store } from '@ngxs/store';
 import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
 import { LoadingService } from '@app/store/loading/loading.service';
 import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
-import {
-  OrderEntryRequestOrderEntryGroups,
-  OrderEntrySelectTransaction,
-} from '@app/store/order-entry/order-entry.actions';
+import { OrderEntrySelectTransaction } from '@app/store/order-entry/order-entry.actions';
 import type { OrderEntryTransaction } from '@app/store/order-entry/order-entry.types';
 import { TransactionListState } from '@app/store/order-entry/transaction-list.state';
 
@@ -28,7 +25,6 @@ export class OrderEntryTransactionFacade {
   }
 
   submitStep(): void {
-    this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until: OrderEntryRequestOrderEntryGroups });
-    this.store.dispatch(new FlowOrderEntryNext());
+    this.loadingService.dispatch(new FlowOrderEntryNext(), { target: FLOW_MAIN_TARGET });
   }
 }

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createModelSelector, createSelector, ofActionSuccessful, Store } from '@ngxs/store';
 import { map } from 'rxjs';
 import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import { LoadingService } from '@app/store/loading/loading.service';
 import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
 import type { VestingViewType } from '@app/store/plan-groups/plan-groups';
 import {
@@ -44,6 +45,7 @@ type PlanGroupViewState = ReturnType<typeof getViewState>;
 @Injectable({ providedIn: 'root' })
 export class PlanGroupFacade {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
   private known?: Pick<PlanGroupViewState, 'planId' | 'planDetails'>;
 
   readonly viewState$ = this.store.select(getViewState).pipe(map((view) => this.withKnownPlan(view)));
@@ -72,8 +74,8 @@ export class PlanGroupFacade {
     }
   }
 
-  navigateToOrderEntry(planModuleId?: string | null, initProductType?: string | null): void {
-    this.store.dispatch(
+  navigateToOrderEntry(target: string, planModuleId?: string | null, initProductType?: string | null): void {
+    this.loadingService.dispatch(
       new SymbolicLinksHandleTriggerLinkRequest({
         type: 'orderEntry',
         id: null,
@@ -81,6 +83,7 @@ export class PlanGroupFacade {
         exitTo: null,
         args: { planModuleId, initProductType },
       }),
+      { target },
     );
   }
 

@@ -3,8 +3,6 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { PageBannerComponent } from '@app/shared/page/messages/page-banner.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
-import { LoadingService } from '@app/store/loading/loading.service';
-import { OrderEntryRequestOrderEntryProducts } from '@app/store/order-entry/order-entry.actions';
 import type { PlanDetailsVestingPeriod } from '@app/store/plan-groups/plan-groups';
 import { PlanGroupFacade } from './plan-group.facade';
 import { VehicleSummaryWidgetComponent, type VehicleAction } from './vehicle-summary-widget.component';
@@ -75,10 +73,8 @@ export class VestingPeriodComponent {
   readonly planType = input<string | null>();
 
   private readonly facade = inject(PlanGroupFacade);
-  private readonly loadingService = inject(LoadingService);
 
   protected onManageAction({ planModuleId, initProductType, buttonName }: VehicleAction): void {
-    this.loadingService.startLoading({ target: buttonName, until: OrderEntryRequestOrderEntryProducts });
-    this.facade.navigateToOrderEntry(planModuleId, initProductType);
+    this.facade.navigateToOrderEntry(buttonName, planModuleId, initProductType);
   }
 }

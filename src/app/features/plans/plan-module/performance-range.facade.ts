@@ -15,7 +15,6 @@ export class PerformanceRangeFacade {
   readonly planPerformanceEntry$ = this.store.select(PlanDetailsState.getPlanPerformanceEntry);
 
   applyPerformanceRangeType(type: PlanPerformanceType, range: DateRange | null): Observable<unknown> {
-    this.loadingService.startLoading({ target: 'apply', until: PlanDetailsSetPerformanceRangeType });
-    return this.store.dispatch(new PlanDetailsSetPerformanceRangeType(type, range));
+    return this.loadingService.dispatch(new PlanDetailsSetPerformanceRangeType(type, range), { target: 'apply' });
   }
 }

@@ -5,14 +5,12 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { PlanType, TriggerSource } from '@app/base/enums';
-import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
 import { ManageActionsComponent, type ManageAction } from '@app/shared/page/cards/manage-actions.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { LoadingFailedComponent } from '@app/shared/page/templates/loading-failed.component';
 import { VisibilityChangeDirective } from '@app/shared/page/view/visibility-change.directive';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { NavigationService } from '@app/store/navigation/navigation.service';
 import type { PlanDetails } from '@app/store/plan-details/plan-details';
 import type { TransactionAction } from '@app/store/plan-details/transaction-actions';
@@ -47,7 +45,6 @@ const MANAGE_BUTTON = 'manage-button';
 })
 export class PlanModuleComponent {
   private readonly facade = inject(PlanModuleFacade);
-  private readonly loadingService = inject(LoadingService);
   private readonly navigationService = inject(NavigationService);
 
   protected readonly header = viewChild.required<IonHeader, ElementRef<Element>>(IonHeader, { read: ElementRef });
@@ -65,14 +62,13 @@ export class PlanModuleComponent {
   }
 
   protected onClickManageActions(details: PlanDetails | null, { action, id }: ManageAction & TransactionAction): void {
-    this.loadingService.startLoading({ target: MANAGE_BUTTON, until: SymbolicLinksHandleTriggerLinkRequest });
     if (!action) {
-      this.facade.navigateToOrderEntry(details?.planModuleId);
+      this.facade.navigateToOrderEntry(MANAGE_BUTTON, details?.planModuleId);
       return;
     }
     const [type] = action.split('?');
     const [, idOfCode] = action.split('id=');
-    this.facade.navigateToManageAction({
+    this.facade.navigateToManageAction(MANAGE_BUTTON, {
       type,
       id: idOfCode ?? id,
       source: TriggerSource.PLAN_SUMMARY,

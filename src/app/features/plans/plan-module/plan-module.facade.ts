@@ -7,6 +7,7 @@ import {
   SymbolicLinkType,
   type TriggerLinkRequest,
 } from '@app/server/actions/symbolic-links.actions';
+import { LoadingService } from '@app/store/loading/loading.service';
 import { PlanDetailsFetch, PlanDetailsSetIndex } from '@app/store/plan-details/plan-details.actions';
 import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
 import { PlanEventsFetch } from '@app/store/plan-events/plan-events.actions';
@@ -64,6 +65,7 @@ export type PlanModuleViewState = ReturnType<typeof getViewState>;
 @Injectable({ providedIn: 'root' })
 export class PlanModuleFacade {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
 
   readonly viewState$ = this.store.select(getViewState);
 
@@ -81,8 +83,8 @@ export class PlanModuleFacade {
     this.store.dispatch(new SymbolicLinksHandleLinkRequest(navigateTo ?? '', type, true));
   }
 
-  navigateToOrderEntry(planModuleId?: string | null): void {
-    this.navigateToManageAction({
+  navigateToOrderEntry(target: string, planModuleId?: string | null): void {
+    this.navigateToManageAction(target, {
       type: 'orderEntry',
       id: null,
       source: TriggerSource.PLAN_DETAILS,
@@ -91,7 +93,7 @@ export class PlanModuleFacade {
     });
   }
 
-  navigateToManageAction(request: TriggerLinkRequest): void {
-    this.store.dispatch(new SymbolicLinksHandleTriggerLinkRequest(request));
+  navigateToManageAction(target: string, request: TriggerLinkRequest): void {
+    this.loadingService.dispatch(new SymbolicLinksHandleTriggerLinkRequest(request), { target });
   }
 }

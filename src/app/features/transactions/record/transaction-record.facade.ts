@@ -1,13 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { createSelector, Store, type ActionType } from '@ngxs/store';
+import { createSelector, Store } from '@ngxs/store';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
-import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import {
   BankAccountsStartBrokerageAccountEntry,
   BankAccountsStartCashAccountEntry,
 } from '@app/store/bank-accounts/bank-accounts.actions';
 import { LoadingService } from '@app/store/loading/loading.service';
-import { OrderCancellationRequestOrderCancellationDetails } from '@app/store/order-cancellation/order-cancellation.actions';
 import {
   TransactionDetailsCancelTransfer,
   TransactionDetailsConfirmAccountSelection,
@@ -53,26 +51,23 @@ export class TransactionRecordFacade {
   readonly lastAlert$ = this.store.select(getLastActionedAlert);
 
   getTransactionDetails(id: string): void {
-    this.store.dispatch([new ExceptionClearAll(), new TransactionDetailsFetchTransactionDetails(id)]);
+    this.store.dispatch(new TransactionDetailsFetchTransactionDetails(id));
   }
 
   cancelOrder(id: string): void {
-    this.run(new TransactionsStartOrderCancellation(id), OrderCancellationRequestOrderCancellationDetails);
+    this.loadingService.dispatch(new TransactionsStartOrderCancellation(id));
   }
 
   startChangeAccount(accountId?: string | null): void {
-    this.run(new BankAccountsStartCashAccountEntry(accountId ?? null), BankAccountsStartCashAccountEntry);
+    this.loadingService.dispatch(new BankAccountsStartCashAccountEntry(accountId ?? null));
   }
 
   changeBrokerAccount(accountId?: string | null): void {
-    this.run(new BankAccountsStartBrokerageAccountEntry(accountId ?? null), BankAccountsStartBrokerageAccountEntry);
+    this.loadingService.dispatch(new BankAccountsStartBrokerageAccountEntry(accountId ?? null));
   }
 
   retryDistribution(accountId: string | null | undefined, transactionId: string, type: DistributionType): void {
-    this.run(
-      new TransactionDetailsRetryDistribution(accountId, transactionId, type),
-      TransactionDetailsRetryDistribution,
-    );
+    this.loadingService.dispatch(new TransactionDetailsRetryDistribution(accountId, transactionId, type));
   }
 
   selectAccountAlert(message: string, pendingDistribution: PendingDistribution, accountId: string): void {
@@ -88,16 +83,6 @@ export class TransactionRecordFacade {
   }
 
   cancelTransfer(transactionId: string): void {
-    this.run(new TransactionDetailsCancelTransfer(transactionId), TransactionDetailsCancelTransfer);
-  }
-
-  /**
-   * The loading begins first: an action may complete at once, and nothing would end it then. What the server said to an
-   * earlier attempt no longer counts.
-   */
-  private run(action: object, until: ActionType): void {
-    this.store.dispatch(new ExceptionClearAll());
-    this.loadingService.startLoading({ until });
-    this.store.dispatch(action);
+    this.loadingService.dispatch(new TransactionDetailsCancelTransfer(transactionId));
   }
 }

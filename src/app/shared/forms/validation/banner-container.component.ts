@@ -17,6 +17,7 @@ import { MessageSeverity } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { PageBannerComponent } from '@app/shared/page/messages/page-banner.component';
+import { FormFacade } from '../form.facade';
 import { getFieldLabel } from '../model';
 import { ExceptionBannerFacade, type ServerMessages } from './exception-banner.facade';
 
@@ -83,12 +84,14 @@ export class BannerContainerComponent {
   });
 
   private readonly facade = inject(ExceptionBannerFacade);
+  private readonly formFacade = inject(FormFacade);
   private readonly injector = inject(Injector);
   private readonly destroyRef = inject(DestroyRef);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   constructor() {
     afterNextRender(() => {
+      this.keepToModalPage();
       this.facade.viewState$
         .pipe(takeUntilDestroyed(this.destroyRef))
         .subscribe((messages) => this.showServerMessages(messages));
@@ -103,6 +106,15 @@ export class BannerContainerComponent {
   protected closeFieldBanner(): void {
     this.invalidLabels.set([]);
     this.serverMessages.set(this.pageMessages());
+  }
+
+  /** What was said before is about the page beneath, and what is said here ends with this page. */
+  private keepToModalPage(): void {
+    const modal = this.host.closest('ion-modal');
+    if (modal) {
+      this.formFacade.clearAllExceptions();
+      modal.addEventListener('ionModalWillDismiss', () => this.formFacade.clearAllExceptions(), { once: true });
+    }
   }
 
   private showServerMessages({ pageLevelMessages, fieldLevelMessages }: ServerMessages): void {

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, type OnDestroy } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { ReorderEndCustomEvent } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -8,12 +8,8 @@ import { IonReorder } from '@ionic/angular/ion-reorder';
 import { IonReorderGroup } from '@ionic/angular/ion-reorder-group';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { ModalService } from '@app/store/modal/modal.service';
-import {
-  ReorderListApplyReorderListResults,
-  type ReorderListEntry,
-} from '@app/store/reorder-list/reorder-list.actions';
+import { type ReorderListEntry } from '@app/store/reorder-list/reorder-list.actions';
 import { ReorderListFacade } from '@app/store/reorder-list/reorder-list.facade';
 import { BannerContainerComponent } from '../../forms/validation/banner-container.component';
 import { AnimationDirective } from '../../page/animations/animation.directive';
@@ -46,7 +42,7 @@ import { VisibilityChangeDirective } from '../../page/view/visibility-change.dir
   templateUrl: './reorder-list-modal.component.html',
   styleUrl: './reorder-list-modal.component.css',
 })
-export class ReorderListModalComponent implements OnDestroy {
+export class ReorderListModalComponent {
   readonly title = input('');
   readonly emptyActiveListMessage = input('');
 
@@ -55,12 +51,7 @@ export class ReorderListModalComponent implements OnDestroy {
   protected readonly activeList = computed(() => this.viewState().activeList ?? []);
   protected readonly inactiveList = computed(() => this.viewState().inactiveList ?? []);
 
-  private readonly loadingService = inject(LoadingService);
   private readonly modalService = inject(ModalService);
-
-  ngOnDestroy(): void {
-    this.facade.clearMessages();
-  }
 
   /** The order on screen comes from the state alone: the list puts its rows back. */
   protected onReorderActiveItems({ detail }: ReorderEndCustomEvent): void {
@@ -77,10 +68,8 @@ export class ReorderListModalComponent implements OnDestroy {
   }
 
   protected async onDoneClick(): Promise<void> {
-    this.facade.clearMessages();
-    this.loadingService.startLoading({ target: 'done', until: ReorderListApplyReorderListResults });
     try {
-      await this.facade.applyReorderListResults();
+      await this.facade.applyReorderListResults('done');
     } catch {
       // The owner of the list has reported the failure; the page keeps the order for another try.
       return;

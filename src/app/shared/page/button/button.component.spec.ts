@@ -11,12 +11,17 @@ import { LoadableDirective } from './loadable.directive';
   template: `
     <div (click)="rowTaps = rowTaps + 1">
       <tlm-button tlmLoadable [name]="name()" [state]="state()" (tlmClick)="clicks = clicks + 1">Submit</tlm-button>
+      @if (hasSheet()) {
+        <tlm-button tlmLoadable [name]="sheetButton()">Done</tlm-button>
+      }
     </div>
   `,
 })
 class Host {
   readonly name = signal<string | undefined>('submit');
   readonly state = signal<ButtonState>('enabled');
+  readonly hasSheet = signal(false);
+  readonly sheetButton = signal('done');
   clicks = 0;
   rowTaps = 0;
 }
@@ -26,8 +31,11 @@ describe('a button', () => {
   afterEach(() => vi.useRealTimers());
 
   const create = () => {
+    const stopLoading = vi.fn();
     const loadingInfo$ = new BehaviorSubject<{ isLoading: boolean; target?: string | null }>({ isLoading: false });
-    TestBed.configureTestingModule({ providers: [{ provide: LoadingService, useValue: { loadingInfo$ } }] });
+    TestBed.configureTestingModule({
+      providers: [{ provide: LoadingService, useValue: { loadingInfo$, stopLoading } }],
+    });
     const fixture = TestBed.createComponent(Host);
     fixture.detectChanges();
     const button: HTMLButtonElement = fixture.nativeElement.querySelector('button');
@@ -38,7 +46,7 @@ describe('a button', () => {
       }
       vi.advanceTimersByTime(1000);
     };
-    return { fixture, host: fixture.componentInstance, loadingInfo$, tapAfter };
+    return { fixture, host: fixture.componentInstance, loadingInfo$, stopLoading, tapAfter };
   };
 
   it('makes one press of quick taps, at once, which the row around it does not feel', () => {
@@ -75,5 +83,21 @@ describe('a button', () => {
     loadingInfo$.next({ isLoading: true });
     fixture.detectChanges();
     expect(fixture.nativeElement.querySelector('tlm-button').className).not.toContain('loading');
+  });
+
+  it.each([
+    ['done', 'done', 1],
+    ['done', 'another', 0],
+    // The main buttons of a wizard's pages have one name, and the page beneath may be loading already.
+    ['submit', 'submit', 0],
+  ])('called %s takes the loading of %s along when it goes: %i times', (name, target, times) => {
+    const { fixture, host, loadingInfo$, stopLoading } = create();
+    host.sheetButton.set(name);
+    host.hasSheet.set(true);
+    loadingInfo$.next({ isLoading: true, target });
+    fixture.detectChanges();
+    host.hasSheet.set(false);
+    fixture.detectChanges();
+    expect(stopLoading).toHaveBeenCalledTimes(times);
   });
 });

@@ -1,7 +1,8 @@
-import { ChangeDetectionStrategy, Component, computed, input, output, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { enumToString, MessageSeverity } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
+import { MessagesOnScreen } from '@app/server/errors/messages-on-screen';
 import { InnerHTMLDirective } from '../html/inner-html.directive';
 import { IconComponent } from '../icon/icon.component';
 import { AddSuffixPipe } from '../pipes/add-suffix.pipe';
@@ -35,6 +36,10 @@ export class PageBannerComponent {
   protected readonly severity = computed(() => enumToString(MessageSeverity, this.message()?.type) ?? '');
   protected readonly icon = computed(() => severityIcons[this.severity()]);
   protected readonly isExpanded = computed(() => this.isOpened() || !!this.errors()?.length);
+
+  constructor() {
+    inject(MessagesOnScreen).add(this.message);
+  }
 
   /** A tap on a link or button in the text is meant for that alone. */
   protected toggle(event: Event): void {

@@ -1,7 +1,8 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { enumToString, MessageSeverity } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
+import { MessagesOnScreen } from '@app/server/errors/messages-on-screen';
 import { AnimationDirective } from '../animations/animation.directive';
 import { InnerHTMLDirective } from '../html/inner-html.directive';
 import { IconComponent } from '../icon/icon.component';
@@ -66,4 +67,8 @@ export class WidgetMessageComponent {
     const name = enumToString(MessageSeverity, this.message()?.type);
     return name && name in MessageSeverity ? name : null;
   });
+
+  constructor() {
+    inject(MessagesOnScreen).add(this.message);
+  }
 }
