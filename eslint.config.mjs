@@ -24,6 +24,14 @@ const namesOfServices = {
   WebApiService: 'webApi',
 };
 
+const restrictedSyntax = [
+  ...Object.entries(namesOfServices).map(([service, name]) => ({
+    selector: `PropertyDefinition[key.name!="${name}"][value.callee.name="inject"][value.arguments.0.name="${service}"], VariableDeclarator[id.type="Identifier"][id.name!="${name}"][init.callee.name="inject"][init.arguments.0.name="${service}"]`,
+    message: `An injected ${service} is called ${name} everywhere.`,
+  })),
+  { selector: 'ImportSpecifier[imported.name="AsyncPipe"]', message: 'A page binds its view state by toSignal.' },
+];
+
 const element = (types) => ({ element: { types } });
 
 export default typescript.config(
@@ -56,11 +64,12 @@ export default typescript.config(
       '@angular-eslint/prefer-on-push-component-change-detection': 'error',
       'no-restricted-syntax': [
         'error',
-        ...Object.entries(namesOfServices).map(([service, name]) => ({
-          selector: `PropertyDefinition[key.name!="${name}"][value.callee.name="inject"][value.arguments.0.name="${service}"], VariableDeclarator[id.type="Identifier"][id.name!="${name}"][init.callee.name="inject"][init.arguments.0.name="${service}"]`,
-          message: `An injected ${service} is called ${name} everywhere.`,
-        })),
-        { selector: 'ImportSpecifier[imported.name="AsyncPipe"]', message: 'A page binds its view state by toSignal.' },
+        ...restrictedSyntax,
+        {
+          selector:
+            'CallExpression[callee.property.name="dismiss"]:matches([callee.object.name="modalService"], [callee.object.property.name="modalService"])',
+          message: 'The topmost page may be another by now: a page closes itself by OwnModalPage.',
+        },
       ],
       // Names of inputs, outputs and selectors are part of what the screens were agreed to be called.
       '@angular-eslint/component-selector': 'off',
@@ -79,6 +88,11 @@ export default typescript.config(
         { property: 'bypassSecurityTrustResourceUrl', message: 'Nothing is marked as trusted.' },
       ],
     },
+  },
+  {
+    // The phone's back button and a link mean whatever lies on top.
+    files: ['src/app/shell/hardware-back-button.service.ts', 'src/app/store/symbolic-links/symbolic-link.service.ts'],
+    rules: { 'no-restricted-syntax': ['error', ...restrictedSyntax] },
   },
   {
     files: ['src/**/*.ts', 'tools/blank/*.ts'],

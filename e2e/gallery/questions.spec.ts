@@ -1,18 +1,37 @@
+import { expect, type Page } from '@playwright/test';
 import { LoginScreen } from '../screens/login-screen';
-import { expect, test } from '../support/test';
+import { pressBackButton } from '../support/back-button';
+import { stepInHistory } from '../support/history';
+import { test } from '../support/test';
 
-test('questions wait for each other, and whoever asked gets the answer', async ({ page }) => {
+const ask = (page: Page) => page.getByRole('button', { name: 'Ask three questions' }).click();
+
+test('questions wait for each other, and whoever asked gets the answer, alike as they are', async ({ page }) => {
   await page.goto('/gallery/questions');
-  await page.getByRole('button', { name: 'Ask two questions' }).click();
   const { alert } = new LoginScreen(page);
   const answers = page.locator('tlm-questions-section p');
+  await ask(page);
   await expect(alert).toHaveCount(1);
   await expect(alert).toContainText('Sell the shares?');
   await alert.getByRole('button', { name: 'No' }).click();
 
   await expect(alert).toContainText('Keep the cash?');
-  await expect(answers).toHaveText(['Sell the shares? No']);
+  await expect(answers).toHaveText(['1. Sell the shares? No']);
   await alert.getByRole('button', { name: 'Yes' }).click();
+  await expect(answers).toHaveText(['1. Sell the shares? No', '2. Keep the cash? Yes']);
+  await expect(alert).toContainText('Keep the cash?');
+  await pressBackButton(page);
   await expect(alert).toHaveCount(0);
-  await expect(answers).toHaveText(['Sell the shares? No', 'Keep the cash? Yes']);
+  await expect(answers.last()).toHaveText('3. Keep the cash? No answer');
+});
+
+test('questions of a page that was left are asked no more', async ({ page }) => {
+  await page.goto('/gallery');
+  const { alert } = new LoginScreen(page);
+  await page.locator('a[href$="/gallery/questions"]').click();
+  await ask(page);
+  await expect(alert).toContainText('Sell the shares?');
+  await stepInHistory(page, -1);
+  await expect(page.locator('tlm-questions-section')).toHaveCount(0);
+  await expect(alert).toHaveCount(0);
 });

@@ -21,7 +21,9 @@ export class ConsoleService {
   }
 
   async dismissConsole(): Promise<void> {
-    await this.modalService.dismiss();
-    this.consoleModal = null;
+    const consoleModal = await this.consoleModal;
+    if (consoleModal) {
+      await this.modalService.dismissPage(consoleModal.id);
+    }
   }
 }

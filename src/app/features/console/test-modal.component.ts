@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
-import { ModalService } from '@app/store/modal/modal.service';
+import { OwnModalPage } from '@app/store/modal/own-modal-page';
 
 /** A sample of the app's text styles. */
 @Component({
@@ -33,9 +33,9 @@ import { ModalService } from '@app/store/modal/modal.service';
   `,
 })
 export class TestModalComponent {
-  private readonly modalService = inject(ModalService);
+  private readonly ownPage = inject(OwnModalPage);
 
   protected close(): void {
-    void this.modalService.dismiss();
+    void this.ownPage.close();
   }
 }

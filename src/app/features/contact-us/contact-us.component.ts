@@ -3,7 +3,6 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { LoadingFailedComponent } from '@app/shared/page/templates/loading-failed.component';
-import { ModalService } from '@app/store/modal/modal.service';
 import { ContactItemComponent } from './contact-item.component';
 import { ContactUsFacade } from './contact-us.facade';
 
@@ -16,11 +15,5 @@ import { ContactUsFacade } from './contact-us.facade';
   styleUrl: './contact-us.component.css',
 })
 export class ContactUsComponent {
-  private readonly modalService = inject(ModalService);
-
   protected readonly viewState = toSignal(inject(ContactUsFacade).viewState$);
-
-  protected dismissContactUsModal(): void {
-    void this.modalService.dismiss();
-  }
 }

@@ -1,11 +1,25 @@
 import { ChangeDetectionStrategy, Component, inject, type OnDestroy } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { Platform } from '@ionic/angular/platform';
-import { skip, Subscription } from 'rxjs';
+import { Subscription } from 'rxjs';
+import type { AlertConfig } from '@app/server/actions/alert.actions';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
+import { injectQuestions } from '@app/store/alert/questions';
 import { LogoutService } from '@app/store/auth/logout.service';
-import { ONBOARDING_LOGOUT, OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
+import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
+
+const LOG_OUT = 'onboarding-logout';
+
+const logoutAlert: AlertConfig = {
+  id: 'onboarding-logout-alert',
+  headerNlsKey: 'onboarding.title.LogoutConfirmation',
+  subheader: 'onboarding.text.LogoutConfirmation',
+  actions: [
+    { textKey: 'global.button.LogoutButton', action: LOG_OUT, cssClass: 'destructive' },
+    { textKey: 'global.button.Cancel', action: 'onboarding-logout-cancel' },
+  ],
+};
 
 /** Holds the pages of the onboarding. */
 @Component({
@@ -18,33 +32,27 @@ export class OnboardingComponent implements ViewWillEnter, OnDestroy {
   private readonly facade = inject(OnboardingFacade);
   private readonly logoutService = inject(LogoutService);
   private readonly platform = inject(Platform);
-  private listeners = new Subscription();
+  private readonly questions = injectQuestions();
+  private backButton = new Subscription();
 
   constructor() {
     this.facade.initOnboardingFlow();
   }
 
   ionViewWillEnter(): void {
-    this.listeners.unsubscribe();
-    this.listeners = this.platform.backButton.subscribeWithPriority(1, () => this.askForLogout());
-    this.listeners.add(
-      this.facade.lastAlert$.pipe(skip(1)).subscribe(({ isShowing, action }) => {
-        if (!isShowing && action === ONBOARDING_LOGOUT) {
-          this.logoutService.logoutWithOutConfirmation();
-        }
-      }),
-    );
+    this.backButton.unsubscribe();
+    this.backButton = this.platform.backButton.subscribeWithPriority(1, () => this.askForLogout());
   }
 
   ngOnDestroy(): void {
-    this.listeners.unsubscribe();
+    this.backButton.unsubscribe();
   }
 
-  private askForLogout(): void {
+  private async askForLogout(): Promise<void> {
     if (this.facade.isAt(OnboardingStep.WELCOME)) {
       this.logoutService.logoutWithConfirmation();
-    } else {
-      this.facade.queueLogoutAlert();
+    } else if ((await this.questions.ask(logoutAlert)) === LOG_OUT) {
+      this.logoutService.logoutWithOutConfirmation();
     }
   }
 }

@@ -1,14 +1,14 @@
-import { afterNextRender, ChangeDetectionStrategy, Component, DestroyRef, inject, Injectable } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
-import { combineLatest, debounceTime, skip } from 'rxjs';
-import { AlertQueue, getLastActionedAlert, type AlertConfig } from '@app/server/actions/alert.actions';
+import { combineLatest, debounceTime } from 'rxjs';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
+import { injectQuestions } from '@app/store/alert/questions';
 import {
   ContactDataDeleteContactGroup,
   ContactDataStartContactEntry,
@@ -30,7 +30,6 @@ export class ContactDetailsFacade {
     pageLoading: this.store.select(ContactDataState.isLoading),
     pageLoadingFailed: this.store.select(ContactDataState.getFailed),
   }).pipe(debounceTime(0));
-  readonly lastAlert$ = this.store.select(getLastActionedAlert);
 
   startEditContactGroup(group: string): void {
     this.loadingService.dispatch(new ContactDataStartContactEntry(group)).subscribe({ error: () => undefined });
@@ -38,10 +37,6 @@ export class ContactDetailsFacade {
 
   deleteContactGroup(group: string): void {
     this.loadingService.dispatch(new ContactDataDeleteContactGroup(group)).subscribe({ error: () => undefined });
-  }
-
-  sendDeleteContactAlert(alert: AlertConfig): void {
-    this.store.dispatch(new AlertQueue(alert));
   }
 }
 
@@ -99,25 +94,11 @@ export class ContactDetailsFacade {
 })
 export class ContactDetailsComponent {
   private readonly translateService = inject(TranslateService);
-  private readonly destroyRef = inject(DestroyRef);
+  private readonly questions = injectQuestions();
 
   protected readonly facade = inject(ContactDetailsFacade);
   protected readonly viewState = toSignal(this.facade.viewState$);
   protected readonly skeletonRows = [{ class: 'subtitle L2', styles: { width: '50%' } }];
-
-  constructor() {
-    // Whoever comes back must not delete again what an earlier answer deleted.
-    afterNextRender(() =>
-      this.facade.lastAlert$
-        .pipe(skip(1), takeUntilDestroyed(this.destroyRef))
-        .subscribe(({ isShowing, action, alert }) => {
-          if (!isShowing && action === DELETE_CONTACT_CONFIRMATION) {
-            const confirmed = alert?.actions.find((button) => button.action === DELETE_CONTACT_CONFIRMATION);
-            this.facade.deleteContactGroup(confirmed?.data as string);
-          }
-        }),
-    );
-  }
 
   protected groupName(group: string): string {
     return `personalData.label.ContactGroup_${group}`;
@@ -127,9 +108,9 @@ export class ContactDetailsComponent {
     return groupEditStatus !== ContactGroupEditStatus.NONE;
   }
 
-  protected askBeforeDeleting(group: string): void {
+  protected async askBeforeDeleting(group: string): Promise<void> {
     const name = this.translateService.instant(this.groupName(group)) as string;
-    this.facade.sendDeleteContactAlert({
+    const answer = await this.questions.ask({
       id: 'delete-contact-alert',
       headerNlsKey: 'personalData.title.DeleteContact',
       message: this.translateService.instant('personalData.warning.ConfirmDelete', { args: [name] }) as string,
@@ -137,11 +118,13 @@ export class ContactDetailsComponent {
         {
           textKey: 'personalData.button.Delete',
           action: DELETE_CONTACT_CONFIRMATION,
-          data: group,
           cssClass: 'destructive',
         },
         { textKey: 'global.button.Cancel', action: 'cancel' },
       ],
     });
+    if (answer === DELETE_CONTACT_CONFIRMATION) {
+      this.facade.deleteContactGroup(group);
+    }
   }
 }

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal, type OnInit } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, signal, type OnInit } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -11,7 +11,7 @@ import { RadioGroupComponent } from '@app/shared/forms/radio-group/radio-group.c
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
-import { ModalService } from '@app/store/modal/modal.service';
+import { OwnModalPage } from '@app/store/modal/own-modal-page';
 import { PLAN_STATEMENT_FORM_PATH } from '@app/store/plan-holdings-statement/plan-holdings-statement.state';
 import { PlanHoldingsStatementOption } from '@app/store/plan-holdings-statement/statement-period';
 import { GeneratePlanStatementFacade } from './generate-plan-statement.facade';
@@ -38,8 +38,7 @@ const required = { validators: Validators.required };
 })
 export class GeneratePlanStatementComponent implements OnInit {
   private readonly facade = inject(GeneratePlanStatementFacade);
-  private readonly modalService = inject(ModalService);
-  private readonly destroyRef = inject(DestroyRef);
+  private readonly ownPage = inject(OwnModalPage);
   private readonly pendingInput = inject(PendingInput);
 
   protected readonly formPath = PLAN_STATEMENT_FORM_PATH;
@@ -90,9 +89,8 @@ export class GeneratePlanStatementComponent implements OnInit {
     // A failure has been told by then, and the choice stays for another try.
     const completed = firstValueFrom(this.facade.submitAction()).then(() => true);
     const succeeded = await completed.catch(() => false);
-    // Once the participant has closed this page, the topmost one is another.
-    if (succeeded && !this.destroyRef.destroyed) {
-      await this.modalService.dismiss();
+    if (succeeded) {
+      await this.ownPage.close();
     }
   }
 

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -20,7 +20,7 @@ import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { PageBannerComponent } from '@app/shared/page/messages/page-banner.component';
 import { CHANGE_PASSWORD_FORM } from '@app/store/change-password/change-password.state';
 import { LoadingService } from '@app/store/loading/loading.service';
-import { ModalService } from '@app/store/modal/modal.service';
+import { OwnModalPage } from '@app/store/modal/own-modal-page';
 import { ChangePasswordFacade } from './change-password.facade';
 
 /** How long the participant sees that the password has been changed. */
@@ -76,8 +76,7 @@ export class ChangePasswordComponent {
 
   private readonly facade = inject(ChangePasswordFacade);
   private readonly loadingService = inject(LoadingService);
-  private readonly modalService = inject(ModalService);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly ownPage = inject(OwnModalPage);
 
   protected readonly form = this.facade.form;
   protected readonly viewState = toSignal(this.facade.viewState$);
@@ -99,7 +98,7 @@ export class ChangePasswordComponent {
         delay(confirmationTime),
         takeUntilDestroyed(),
       )
-      .subscribe(() => void this.modalService.dismissPageOf(this.host));
+      .subscribe(() => void this.ownPage.close());
   }
 
   ionViewWillEnter(): void {

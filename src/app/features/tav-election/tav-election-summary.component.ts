@@ -17,6 +17,7 @@ import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
+import { injectQuestions } from '@app/store/alert/questions';
 import { FlowFacade } from '@app/store/flow/flow.facade';
 import { FlowAction } from '@app/store/flow/flow.types';
 import type { TableViewItem } from '@app/store/display/table-view-item';
@@ -26,6 +27,8 @@ import { TavElectionEndpoint } from '@app/store/tav-election/tav-election-endpoi
 import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
 import { toInstrumentLine } from './instrument-line';
 import {
+  SAVE_PREFERENCE,
+  savePreferenceAlert,
   TavElectionReviewFacade,
   TavElectionSummaryFacade,
   type ElectionSummaryViewState,
@@ -58,6 +61,7 @@ export class TavElectionSummaryComponent {
   private readonly reviewFacade = inject(TavElectionReviewFacade);
   private readonly flowFacade = inject(FlowFacade);
   private readonly modalService = inject(ModalService);
+  private readonly questions = injectQuestions();
   private readonly destroyRef = inject(DestroyRef);
 
   protected readonly step = inject(ActivatedRoute).snapshot.routeConfig?.path as TavElectionStep;
@@ -100,7 +104,7 @@ export class TavElectionSummaryComponent {
     this.flowFacade
       .onAction$(this.step, FlowAction.MAIN)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.submit());
+      .subscribe(() => void this.submit());
   }
 
   protected estimateTaxes(): void {
@@ -124,11 +128,14 @@ export class TavElectionSummaryComponent {
     }
   }
 
-  private submit(): void {
+  private async submit(): Promise<void> {
     if (this.viewState()?.electionSummary?.allowSavePreference) {
-      this.summaryFacade.savePreferenceAlert();
-    } else {
-      this.summaryFacade.submitStep();
+      const answer = await this.questions.ask(savePreferenceAlert);
+      if (!answer) {
+        return;
+      }
+      this.summaryFacade.savePreference(answer === SAVE_PREFERENCE);
     }
+    this.summaryFacade.submitStep();
   }
 }

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
-import { skip, type Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
-import { AlertQueue, getLastActionedAlert } from '@app/server/actions/alert.actions';
+import type { AlertConfig } from '@app/server/actions/alert.actions';
 import { FormUpdateFormValidation } from '@app/store/form/form.actions';
 import type { TableViewItem } from '@app/store/display/table-view-item';
 import { FlowExitWithConfirmation } from '@app/store/flow/flow.actions';
@@ -30,8 +30,18 @@ export interface ElectionSummaryViewState {
   isCheckOptionSelected?: boolean;
 }
 
-const SAVE_PREFERENCE = 'tav-election-save-preference';
-const SKIP_PREFERENCE = 'tav-election-skip-preference';
+export const SAVE_PREFERENCE = 'tav-election-save-preference';
+
+/** Either answer submits the election. */
+export const savePreferenceAlert: AlertConfig = {
+  id: 'save-preference-alert',
+  headerNlsKey: 'tavElections.label.SavePrevious',
+  message: 'tavElections.label.SavePreviousDescription',
+  actions: [
+    { action: SAVE_PREFERENCE, textKey: 'tavElections.button.SavePrevious' },
+    { action: 'tav-election-skip-preference', textKey: 'tavElections.button.DoNotSavePrevious' },
+  ],
+};
 
 const getReviewViewState = createSelector(
   [
@@ -98,19 +108,6 @@ export class TavElectionSummaryFacade {
   readonly viewState$ = this.store.select(getSummaryViewState);
   readonly isStepValid$ = this.store.select(Summary.isSummaryStepValid);
 
-  constructor() {
-    // Here and not in the page: pages come and go, and each of them would submit.
-    this.store
-      .select(getLastActionedAlert)
-      .pipe(skip(1))
-      .subscribe(({ isShowing, action }) => {
-        if (!isShowing && (action === SAVE_PREFERENCE || action === SKIP_PREFERENCE)) {
-          this.store.dispatch(new TavElectionSavePreference(action === SAVE_PREFERENCE));
-          this.submitStep();
-        }
-      });
-  }
-
   estimateTaxes(): Observable<void> {
     return this.loadingService.dispatch(new TavElectionEstimateTaxes(), { target: 'estimate' });
   }
@@ -120,19 +117,8 @@ export class TavElectionSummaryFacade {
     this.loadingService.dispatch(new FlowTavElectionNext(), { target: FLOW_MAIN_TARGET });
   }
 
-  /** Either answer submits the election. */
-  savePreferenceAlert(): void {
-    this.store.dispatch(
-      new AlertQueue({
-        id: 'save-preference-alert',
-        headerNlsKey: 'tavElections.label.SavePrevious',
-        message: 'tavElections.label.SavePreviousDescription',
-        actions: [
-          { action: SAVE_PREFERENCE, textKey: 'tavElections.button.SavePrevious' },
-          { action: SKIP_PREFERENCE, textKey: 'tavElections.button.DoNotSavePrevious' },
-        ],
-      }),
-    );
+  savePreference(isWanted: boolean): void {
+    this.store.dispatch(new TavElectionSavePreference(isWanted));
   }
 
   runAccountAction(code: string): void {

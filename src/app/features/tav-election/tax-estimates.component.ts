@@ -7,7 +7,6 @@ import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.componen
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { MarketPriceComponent } from '@app/shared/share-price/market-price.component';
-import { ModalService } from '@app/store/modal/modal.service';
 import { TavElectionEstimatesState } from '@app/store/tav-election/tav-election-estimates.state';
 
 const getViewState = createSelector([TavElectionEstimatesState.getEstimates], (estimates) => ({ estimates }));
@@ -30,7 +29,7 @@ export class TaxEstimatesFacade {
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-modal-page title="tavElections.title.TaxEstimation" [closesItself]="true" (tlmClose)="dismissModal()">
+    <tlm-modal-page title="tavElections.title.TaxEstimation">
       @if (viewState()?.estimates; as estimates) {
         @for (tax of estimates.taxes; track $index) {
           <tlm-widget-card>
@@ -96,11 +95,5 @@ export class TaxEstimatesFacade {
   `,
 })
 export class TaxEstimatesComponent {
-  private readonly modalService = inject(ModalService);
-
   protected readonly viewState = toSignal(inject(TaxEstimatesFacade).viewState$);
-
-  dismissModal(): Promise<void> {
-    return this.modalService.dismiss();
-  }
 }

@@ -5,7 +5,7 @@ import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { RoundButtonComponent } from '@app/shared/page/button/round-button.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { SliderWrapperComponent } from '@app/shared/page/slider/slider-wrapper.component';
-import { ModalService } from '@app/store/modal/modal.service';
+import { OwnModalPage } from '@app/store/modal/own-modal-page';
 import type { TutorialItem } from '@app/store/tutorials/tutorial-targets';
 import { TutorialService } from '@app/store/tutorials/tutorial.service';
 
@@ -28,7 +28,7 @@ export class TutorialComponent {
   readonly tutorials = input<TutorialItem[] | null>();
 
   private readonly tutorialService = inject(TutorialService);
-  private readonly modalService = inject(ModalService);
+  private readonly ownPage = inject(OwnModalPage);
 
   protected complete(index: number): void {
     const tutorial = this.tutorials()?.[index];
@@ -38,6 +38,6 @@ export class TutorialComponent {
   }
 
   protected close(): void {
-    void this.modalService.dismiss();
+    void this.ownPage.close();
   }
 }

@@ -34,6 +34,7 @@ import { TalvorAccessComponent } from '@app/shared/two-fa/talvor-access.componen
 import { LoadingService } from '@app/store/loading/loading.service';
 import { ListDisplayType, ListItemType, type LookupListItem } from '@app/store/lookup-list/lookup-list-item';
 import { ModalService } from '@app/store/modal/modal.service';
+import { OwnModalPage } from '@app/store/modal/own-modal-page';
 import { CODE_FIELD } from '@app/store/two-fa/handle-two-fa-errors';
 import { SecurityCodeFacade } from '@app/store/two-fa/security-code.facade';
 import { TalvorAccessMode, TwoFaAlertAction } from '@app/store/two-fa/two-fa.types';
@@ -79,6 +80,7 @@ export class TwoFaModalComponent {
   private readonly facade = inject(SecurityCodeFacade);
   private readonly loadingService = inject(LoadingService);
   private readonly modalService = inject(ModalService);
+  private readonly ownPage = inject(OwnModalPage);
   private readonly translateService = inject(TranslateService);
   private readonly injector = inject(Injector);
   /** The last one could not be asked for, so the same way may be chosen again. */
@@ -206,7 +208,7 @@ export class TwoFaModalComponent {
     if (emptyingActions.includes(action)) {
       this.codeInput()?.clearAndFocusField();
     } else if (action === TwoFaAlertAction.EXIT_CHALLENGE && !this.facade.isAccessAppSupportedAndActive()) {
-      void this.modalService.dismiss();
+      void this.ownPage.close();
     } else {
       this.codeInput()?.startAgainAfterAlert();
     }

@@ -1,20 +1,15 @@
 import { ChangeDetectionStrategy, Component, computed, effect, ElementRef, inject, Injectable } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
-import { combineLatest, distinctUntilChanged, filter, map, skip } from 'rxjs';
-import {
-  AlertClearQueueAlerts,
-  AlertQueue,
-  getLastActionedAlert,
-  type AlertConfig,
-} from '@app/server/actions/alert.actions';
+import type { AlertConfig } from '@app/server/actions/alert.actions';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { DialogNameDirective } from '@app/shared/modal/dialog-name.directive';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
+import { injectQuestions } from '@app/store/alert/questions';
 import { LogoutService } from '@app/store/auth/logout.service';
 import { PasswordLetter2FaChallengeSendPasswordLetter } from '@app/store/auth/password-letter/password-letter.actions';
 import { PasswordLetterState } from '@app/store/auth/password-letter/password-letter.state';
@@ -38,17 +33,9 @@ export class TwoFaResetAccountFacade {
   private readonly store = inject(Store);
   private readonly loadingService = inject(LoadingService);
 
-  readonly viewState$ = combineLatest({
-    lastAlert: this.store.select(getLastActionedAlert),
-    passwordLetterState: this.store.select(PasswordLetterState.getState),
-  });
-
-  openPasswordLetterAlert(alert: AlertConfig): void {
-    this.store.dispatch(new AlertQueue(alert));
-  }
+  readonly passwordLetterState$ = this.store.select(PasswordLetterState.getState);
 
   requestPasswordLetter(): void {
-    this.store.dispatch(new AlertClearQueueAlerts());
     this.loadingService.dispatch(new PasswordLetter2FaChallengeSendPasswordLetter(), { target: sendButton });
   }
 }
@@ -74,22 +61,14 @@ export class TwoFaResetAccountComponent {
   private readonly facade = inject(TwoFaResetAccountFacade);
   private readonly logoutService = inject(LogoutService);
 
-  private readonly viewState = toSignal(this.facade.viewState$);
+  private readonly questions = injectQuestions();
+
+  private readonly passwordLetterState = toSignal(this.facade.passwordLetterState$);
   protected readonly showSendPasswordLetterScreen = computed(
-    () => !this.viewState()?.passwordLetterState.twoFaChallengePasswordSent,
+    () => !this.passwordLetterState()?.twoFaChallengePasswordSent,
   );
 
   constructor() {
-    this.facade.viewState$
-      .pipe(
-        map(({ lastAlert }) => lastAlert),
-        distinctUntilChanged(),
-        // The current answer was given before this page came up.
-        skip(1),
-        filter(({ isShowing, action }) => !isShowing && action === blockAccount),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.facade.requestPasswordLetter());
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     effect(() => {
       const modal = host.closest('ion-modal');
@@ -100,8 +79,10 @@ export class TwoFaResetAccountComponent {
     });
   }
 
-  protected openPasswordLetterAlert(): void {
-    this.facade.openPasswordLetterAlert(passwordLetterAlert);
+  protected async openPasswordLetterAlert(): Promise<void> {
+    if ((await this.questions.ask(passwordLetterAlert)) === blockAccount) {
+      this.facade.requestPasswordLetter();
+    }
   }
 
   protected returnToLogin(): void {

@@ -13,7 +13,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ModalService } from '@app/store/modal/modal.service';
+import { OwnModalPage } from '@app/store/modal/own-modal-page';
 import { RoundButtonComponent } from '../page/button/round-button.component';
 import { letKeyboardScroll } from '../page/view/let-keyboard-scroll';
 import { VisibilityChangeDirective } from '../page/view/visibility-change.directive';
@@ -44,8 +44,6 @@ import { DialogNameDirective } from './dialog-name.directive';
 export class ModalPageComponent {
   /** Translation key or text. */
   readonly title = input<string | null>();
-  /** A page that listens closes itself, as a rule with data. */
-  readonly closesItself = input(false);
   readonly tlmClose = output<void>();
 
   readonly content = viewChild.required(IonContent);
@@ -54,7 +52,7 @@ export class ModalPageComponent {
   });
   protected readonly header = viewChild.required<IonHeader, ElementRef<Element>>(IonHeader, { read: ElementRef });
   protected readonly footer = viewChild.required<IonFooter, ElementRef<Element>>(IonFooter, { read: ElementRef });
-  private readonly modalService = inject(ModalService);
+  private readonly ownPage = inject(OwnModalPage);
 
   constructor() {
     afterNextRender(() => void letKeyboardScroll(this.contentElement().nativeElement));
@@ -62,8 +60,6 @@ export class ModalPageComponent {
 
   protected close(): void {
     this.tlmClose.emit();
-    if (!this.closesItself()) {
-      void this.modalService.dismiss();
-    }
+    void this.ownPage.close();
   }
 }

@@ -1,79 +1,36 @@
-import { inject, Injectable } from '@angular/core';
-import { Store } from '@ngxs/store';
-import type { Observable } from 'rxjs';
-import {
-  AlertQueue,
-  AlertWithdraw,
-  getLastActionedAlert,
-  type AlertConfig,
-  type LastActionedAlert,
-} from '@app/server/actions/alert.actions';
+import { Injectable } from '@angular/core';
+import { injectQuestions } from '../alert/questions';
 import type { AcknowledgeAlertRequest } from './acknowledge-alert.actions';
 
-const alertId = 'acknowledgement-alert-id';
 const confirmAction = 'acknowledgement-alert-confirm';
-const denyAction = 'acknowledgement-alert-deny';
 
 /** Puts a server's question to the participant and lets the waiting caller go on only after a confirmation. */
 @Injectable({ providedIn: 'root' })
 export class AcknowledgeAlertService {
-  private readonly store = inject(Store);
-  private requestNumber = 0;
-  /** The question of the pending request. */
-  private question?: AlertConfig;
+  private readonly questions = injectQuestions();
 
-  acknowledgeAlertData: AcknowledgeAlertRequest | null = null;
-
-  constructor() {
-    this.store.select(getLastActionedAlert).subscribe((lastAlert) => this.takeAnswer(lastAlert));
-  }
-
-  /** Completes when the question is queued. One that was still open counts as denied and is asked no more. */
-  showAcknowledgeAlert(request: AcknowledgeAlertRequest): Observable<unknown> {
-    const [replaced, replacedQuestion] = [this.acknowledgeAlertData, this.question];
-    this.acknowledgeAlertData = request;
-    // The answer carries the number back: it can never confirm a question that was not the one on screen.
-    const data = ++this.requestNumber;
-    const { title, text, ...labels } = request.message;
-    this.question = {
-      id: alertId,
-      headerNlsKey: title,
-      message: text,
+  /** A question that was still open counts as denied and is asked no more. */
+  async showAcknowledgeAlert({ message, subscriber, data, rethrowOnDeny }: AcknowledgeAlertRequest): Promise<void> {
+    this.questions.withdraw();
+    const answer = await this.questions.ask({
+      id: 'acknowledgement-alert-id',
+      headerNlsKey: message.title,
+      message: message.text,
       actions: [
-        { textKey: labels.denyAction, action: denyAction, data },
-        { textKey: labels.confirmAction, action: confirmAction, data },
+        { textKey: message.denyAction, action: 'acknowledgement-alert-deny' },
+        { textKey: message.confirmAction, action: confirmAction },
       ],
-    };
-    const queue = this.store.dispatch(new AlertQueue(this.question));
-    if (replaced && replacedQuestion) {
-      this.store.dispatch(new AlertWithdraw(replacedQuestion));
-      deny(replaced);
-    }
-    return queue;
-  }
-
-  private takeAnswer({ isShowing, action, alert }: LastActionedAlert): void {
-    const request = this.acknowledgeAlertData;
-    if (isShowing || !request || alert?.id !== alertId || alert.actions[0]?.data !== this.requestNumber) {
+    });
+    if (subscriber.closed) {
       return;
     }
-    this.acknowledgeAlertData = null;
-    if (action !== confirmAction) {
-      deny(request);
-    } else if (!request.subscriber.closed) {
-      request.subscriber.next(request.data);
-      request.subscriber.complete();
+    if (answer === confirmAction) {
+      subscriber.next(data);
+      subscriber.complete();
+    } else if (rethrowOnDeny) {
+      subscriber.error(new Error('User Acknowledgement denied'));
+    } else {
+      subscriber.complete();
     }
-  }
-}
-
-function deny({ subscriber, rethrowOnDeny }: AcknowledgeAlertRequest): void {
-  if (subscriber.closed) {
-    return;
-  }
-  if (rethrowOnDeny) {
-    subscriber.error(new Error('User Acknowledgement denied'));
-  } else {
-    subscriber.complete();
   }
 }

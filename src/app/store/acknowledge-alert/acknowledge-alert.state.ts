@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, State } from '@ngxs/store';
-import type { Observable } from 'rxjs';
 import { AcknowledgeAlertShowAcknowledgeAlert } from './acknowledge-alert.actions';
 import { AcknowledgeAlertService } from './acknowledge-alert.service';
 
@@ -10,7 +9,7 @@ export class AcknowledgeAlertState {
   private readonly acknowledgeAlertService = inject(AcknowledgeAlertService);
 
   @Action(AcknowledgeAlertShowAcknowledgeAlert)
-  showAcknowledgeAlert(_: unknown, { payload }: AcknowledgeAlertShowAcknowledgeAlert): Observable<unknown> {
-    return this.acknowledgeAlertService.showAcknowledgeAlert(payload);
+  showAcknowledgeAlert(_: unknown, { payload }: AcknowledgeAlertShowAcknowledgeAlert): void {
+    void this.acknowledgeAlertService.showAcknowledgeAlert(payload);
   }
 }

@@ -1,3 +1,4 @@
+import { createEnvironmentInjector, EnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { TranslateService } from '@ngx-translate/core';
@@ -16,6 +17,7 @@ import {
 import { SymbolicLinksHandleLinkRequest } from '@app/server/actions/symbolic-links.actions';
 import { type FakeAlertController, provideAlertTesting, settled } from '../../../testing/fake-alerts';
 import { AlertState } from './alert.state';
+import { injectQuestions, type Questions } from './questions';
 
 describe('AlertState', () => {
   let store: Store;
@@ -125,6 +127,59 @@ describe('AlertState', () => {
     store.dispatch(new AlertCloseQuestion());
     await settled();
     expect(controller.onScreen.map(({ id }) => id)).toEqual(['news']);
+  });
+
+  describe('a question', () => {
+    const question = { id: 'delete', actions: [{ action: 'yes' }, { action: 'no' }] };
+    let asker: EnvironmentInjector;
+    let heard: (string | undefined)[];
+    const ask = (questions: Questions) => {
+      const place = heard.push('waiting') - 1;
+      void questions.ask(question).then((answer) => (heard[place] = answer));
+    };
+
+    beforeEach(() => {
+      heard = [];
+      asker = createEnvironmentInjector([], TestBed.inject(EnvironmentInjector));
+    });
+
+    it('gives each answer to the one who asked, after its alert has gone', async () => {
+      const questions = asker.runInContext(injectQuestions);
+      ask(questions);
+      ask(questions);
+      ask(questions);
+      await settled();
+      await controller.press('yes');
+      expect(heard).toEqual(['yes', 'waiting', 'waiting']);
+      await controller.press('no');
+      await controller.press();
+      expect(heard).toEqual(['yes', 'no', undefined]);
+      expect(controller.onScreen).toEqual([]);
+    });
+
+    it('has no answer once its page is gone, shown, waiting or just pressed', async () => {
+      const questions = asker.runInContext(injectQuestions);
+      ask(questions);
+      ask(questions);
+      queue('news');
+      await settled();
+      const pressed = controller.press('yes');
+      asker.destroy();
+      await pressed;
+      ask(questions);
+      await settled();
+      expect(heard).toEqual([undefined, undefined, undefined]);
+      expect(controller.onScreen.map(({ id }) => id)).toEqual(['news']);
+    });
+
+    it('has no answer when it could not be shown', async () => {
+      const reported = vi.spyOn(console, 'error').mockImplementation(() => undefined);
+      vi.spyOn(controller, 'create').mockRejectedValueOnce(new Error('no room'));
+      ask(asker.runInContext(injectQuestions));
+      await settled();
+      expect(heard).toEqual([undefined]);
+      reported.mockRestore();
+    });
   });
 
   it('translates its texts and shows server HTML without anything that runs', async () => {

@@ -22,6 +22,7 @@ import {
 } from '@app/server/actions/alert.actions';
 import { SymbolicLinksHandleLinkRequest, SymbolicLinkType } from '@app/server/actions/symbolic-links.actions';
 import { isSameContent } from '../display/is-same-content';
+import { OpenQuestions } from './questions';
 import { queueOneAtATime } from './queue-one-at-a-time';
 import { TranslatedAlerts } from './translated-alerts';
 
@@ -45,6 +46,7 @@ export class AlertState {
   private readonly translatedAlerts = inject(TranslatedAlerts);
   private readonly keyboardService = inject(KeyboardService);
   private readonly hapticsService = inject(HapticsService);
+  private readonly openQuestions = inject(OpenQuestions);
 
   private readonly queued$ = new Subject<AlertConfig>();
   private readonly actioned$ = new Subject<AlertConfig | undefined>();
@@ -138,6 +140,7 @@ export class AlertState {
       if (this.presentedAlert === element) {
         this.presentedAlert = undefined;
       }
+      this.openQuestions.end(payload, action);
     }
   }
 
@@ -171,6 +174,7 @@ export class AlertState {
       return this.clearQueueAlerts(context);
     }
     this.withdrawnRequests.add(payload);
+    this.openQuestions.end(payload);
     context.patchState({ queuedAlerts: context.getState().queuedAlerts.filter((alert) => alert !== payload) });
   }
 

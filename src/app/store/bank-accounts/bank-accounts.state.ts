@@ -4,7 +4,7 @@ import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { tap, type Observable } from 'rxjs';
 import { FeatureFlags } from '@app/base/settings/build-config';
 import type { ServerMessage } from '@app/base/types';
-import { AlertQueue, getLastActionedAlert } from '@app/server/actions/alert.actions';
+import type { AlertConfig } from '@app/server/actions/alert.actions';
 import { CapabilityName } from '@app/server/session/capabilities.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
@@ -13,6 +13,7 @@ import { refuseErrors } from '@app/server/errors/refuse-errors';
 import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { injectQuestions } from '../alert/questions';
 import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { LoadingService } from '../loading/loading.service';
 import { NavigationService } from '../navigation/navigation.service';
@@ -55,6 +56,7 @@ export class BankAccountsState {
   private readonly navigationService = inject(NavigationService);
   private readonly loadingService = inject(LoadingService);
   private readonly translateService = inject(TranslateService);
+  private readonly questions = injectQuestions();
 
   @Selector()
   static getCashAccounts({ cashAccounts }: BankAccountsStateModel): BankAccount[] | null {
@@ -74,15 +76,6 @@ export class BankAccountsState {
   @Selector()
   static isLoading({ isLoading }: BankAccountsStateModel): boolean {
     return !!isLoading;
-  }
-
-  constructor() {
-    this.store.select(getLastActionedAlert).subscribe(({ isShowing, action, alert }) => {
-      const pressed = alert?.actions.find((button) => button.action === DELETION_CONFIRMED);
-      if (!isShowing && action === DELETION_CONFIRMED && pressed) {
-        this.loadingService.dispatch(new BankAccountsDeleteAccount((pressed.data as { account: BankAccount }).account));
-      }
-    });
   }
 
   @Action(BankAccountsFetch)
@@ -127,27 +120,22 @@ export class BankAccountsState {
   }
 
   @Action(BankAccountsConfirmAccountDeletion)
-  deleteAccountWithConfirmation(
-    context: BankAccountsContext,
-    { account }: BankAccountsConfirmAccountDeletion,
-  ): Observable<unknown> {
+  deleteAccountWithConfirmation(context: BankAccountsContext, { account }: BankAccountsConfirmAccountDeletion): void {
     const args = [toAccountListItem(account).title];
-    return context.dispatch(
-      new AlertQueue({
-        id: 'delete-account-alert',
-        headerNlsKey: 'bankAccounts.title.DeleteAccount',
-        message: this.translateService.instant('bankAccounts.confirmation.DeleteAccount', { args }) as string,
-        actions: [
-          { textKey: 'global.button.Cancel', action: 'cancel' },
-          {
-            textKey: 'bankAccounts.button.Delete',
-            action: DELETION_CONFIRMED,
-            data: { account },
-            cssClass: 'destructive',
-          },
-        ],
-      }),
-    );
+    const question: AlertConfig = {
+      id: 'delete-account-alert',
+      headerNlsKey: 'bankAccounts.title.DeleteAccount',
+      message: this.translateService.instant('bankAccounts.confirmation.DeleteAccount', { args }) as string,
+      actions: [
+        { textKey: 'global.button.Cancel', action: 'cancel' },
+        { textKey: 'bankAccounts.button.Delete', action: DELETION_CONFIRMED, cssClass: 'destructive' },
+      ],
+    };
+    void this.questions.ask(question).then((answer) => {
+      if (answer === DELETION_CONFIRMED) {
+        this.loadingService.dispatch(new BankAccountsDeleteAccount(account));
+      }
+    });
   }
 
   @Action(BankAccountsDeleteAccount)

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { catchError, defer, tap, throwError, type Observable } from 'rxjs';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { DocumentViewerOpenDocument } from './document-viewer.actions';
 import { DocumentService } from './document.service';
 
@@ -27,7 +26,6 @@ export class DocumentViewerState {
     { url }: DocumentViewerOpenDocument,
   ): Observable<unknown> {
     return defer(() => this.documentService.openDocument(url)).pipe(
-      handleRequestErrors(context),
       tap((isOpened) => context.patchState({ isOpened })),
       catchError((error) => {
         context.patchState({ isOpened: false });

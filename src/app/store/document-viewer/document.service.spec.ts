@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { AlertController, Platform } from '@ionic/angular';
 import { TranslateService } from '@ngx-translate/core';
+import { Store } from '@ngxs/store';
 import { of, throwError } from 'rxjs';
 import { FileSystemService } from '@app/device/file-system/file-system.service';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -9,15 +10,18 @@ import { DocumentService } from './document.service';
 
 describe('DocumentService', () => {
   const get = vi.fn();
+  const dispatch = vi.fn(() => of(undefined));
   const openFile = vi.fn();
   const stopLoading = vi.fn();
   let service: DocumentService;
 
   beforeEach(() => {
     vi.clearAllMocks();
+    openFile.mockResolvedValue(true);
     get.mockReturnValue(of({ documentName: 'Annual Report: Q4', mimeType: 'application/pdf' }));
     TestBed.configureTestingModule({
       providers: [
+        { provide: Store, useValue: { dispatch } },
         { provide: WebApiService, useValue: { get, baseUrl: 'https://host.example/services/' } },
         { provide: FileSystemService, useValue: { openFile } },
         { provide: LoadingService, useValue: { startLoading: vi.fn(), stopLoading } },
@@ -32,7 +36,7 @@ describe('DocumentService', () => {
   it('asks for the document and hands it to the viewer', async () => {
     expect(await service.openDocument('/services/documents/get?id=7')).toBe(true);
     expect(get).toHaveBeenCalledWith('documents/get?id=7', '');
-    expect(openFile).toHaveBeenCalledWith(
+    expect(openFile).toHaveBeenCalledExactlyOnceWith(
       'https://host.example/services/documents/get?id=7&downloadType=attachment',
       'Annual_Report__Q4.pdf',
       'application/pdf',
@@ -75,5 +79,6 @@ describe('DocumentService', () => {
     get.mockReturnValue(throwError(() => ({ StatusCode: 403, Message: 'Not yours' })));
     await expect(service.openDocument('x')).rejects.toMatchObject({ StatusCode: 403 });
     expect(stopLoading).toHaveBeenCalledTimes(3);
+    expect(dispatch).toHaveBeenCalledTimes(3);
   });
 });

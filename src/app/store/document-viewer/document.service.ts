@@ -3,9 +3,11 @@ import { IonicSafeString } from '@ionic/core/components';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { Platform } from '@ionic/angular/platform';
 import { TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { Store } from '@ngxs/store';
+import { catchError, defer, firstValueFrom, throwError, type Observable, type ObservableInput } from 'rxjs';
 import { sanitizeHtmlString } from '@app/base/helpers';
 import { FileSystemService } from '@app/device/file-system/file-system.service';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { LogService } from '@app/server/logging/log.service';
 import { HttpStatusCode } from '@app/server/web-api/http-status-code';
 import { ServerException } from '@app/server/web-api/server-exception';
@@ -23,6 +25,7 @@ const notFoundMessage = 'global.error.DocumentNotFound';
 /** Fetches a document of the server and hands it to the device's viewer. */
 @Injectable({ providedIn: 'root' })
 export class DocumentService {
+  private readonly store = inject(Store);
   private readonly webApi = inject(WebApiService);
   private readonly fileSystemService = inject(FileSystemService);
   private readonly loadingService = inject(LoadingService);
@@ -31,24 +34,26 @@ export class DocumentService {
   private readonly platform = inject(Platform);
   private readonly logService = inject(LogService);
 
-  /** Answers false when the participant would rather not leave the app for it. */
+  /** Answers false when the participant would rather not leave the app for it. A failure has been told by then. */
   async openDocument(url: string): Promise<boolean> {
     if (!url?.trim()) {
-      throw new Error('Url can not be null or empty.');
+      const failure = new Error('Url can not be null or empty.');
+      return firstValueFrom(throwError(() => failure).pipe(handleRequestErrors(this.store)));
     }
     try {
       if (!(await this.documentConfirmationModal())) {
         return false;
       }
       this.loadingService.startLoading();
-      const { documentName, mimeType } = await this.fetchMetaData(url);
-      const fileName = this.getFileName(documentName, url, mimeType);
-      await this.fileSystemService.openFile(this.getFinalUrl(url), fileName, mimeType);
-      return true;
+      // Each step by itself: what follows a code that the server asks for is the answer to the first.
+      const { documentName, mimeType } = await this.carryOut(() => this.fetchMetaData(url));
+      return await this.carryOut(() => {
+        const fileName = this.getFileName(documentName, url, mimeType);
+        return this.fileSystemService.openFile(this.getFinalUrl(url), fileName, mimeType);
+      });
     } catch (failure) {
       this.logService.Error('Error in Document Service: ', failure);
-      const status = (failure as ServerException | undefined)?.StatusCode;
-      throw status && status !== HttpStatusCode.NOT_FOUND ? failure : new ServerException(notFoundMessage, 503);
+      throw failure;
     } finally {
       this.loadingService.stopLoading();
     }
@@ -65,9 +70,9 @@ export class DocumentService {
     return encodeAddress(`${base}/${path}${path.includes(asAttachment) ? '' : separator + asAttachment}`);
   }
 
-  fetchMetaData(url: string): Promise<DocumentMetadata> {
+  fetchMetaData(url: string): Observable<DocumentMetadata> {
     const path = this.correctUrl(url).replace(`&${asAttachment}`, '');
-    return firstValueFrom(this.webApi.get<DocumentMetadata>(encodeAddress(path), ''));
+    return this.webApi.get<DocumentMetadata>(encodeAddress(path), '');
   }
 
   /** The name becomes that of a file on the device and may lead nowhere else. */
@@ -79,6 +84,19 @@ export class DocumentService {
         : 'MyPDF.pdf';
     const fileName = name.trim().replace(/[ :/\\\u0000-\u001f]/g, '_');
     return /^\.{1,2}$/.test(fileName) ? '' : fileName;
+  }
+
+  private carryOut<T>(step: () => ObservableInput<T>): Promise<T> {
+    return firstValueFrom(
+      defer(step).pipe(
+        catchError((failure: Partial<ServerException> | undefined) => {
+          const status = failure?.StatusCode;
+          const isKnown = status && status !== HttpStatusCode.NOT_FOUND;
+          return throwError(() => (isKnown ? failure : new ServerException(notFoundMessage, 503)));
+        }),
+        handleRequestErrors(this.store),
+      ),
+    );
   }
 
   /** An iPhone shows documents inside the app; elsewhere another app opens, so the participant is asked first. */

@@ -16,10 +16,10 @@ const day = 24 * 60 * minute;
 
 describe('DowntimeService', () => {
   const presentToast = vi.fn();
-  const showAlert = vi.fn();
+  let press: (action?: string) => void;
+  const showAlert = vi.fn(() => new Promise((answered) => (press = answered)));
   const logoutWithOutConfirmation = vi.fn();
   const applicationState$ = new BehaviorSubject({ appActiveState: AppActiveState.FOREGROUND });
-  const lastAlert$ = new BehaviorSubject<unknown>({ isShowing: false, action: null });
   let facade: DowntimeFacade;
   const announce = (startsIn: number) => {
     const validFrom = new Date(Date.now() + startsIn);
@@ -43,7 +43,6 @@ describe('DowntimeService', () => {
     Object.assign(facade, {
       downtimeCriticalMessage$: new BehaviorSubject(null),
       applicationState$,
-      lastAlert$,
       isUserLoggedIn: () => true,
       showAlert,
     });
@@ -67,7 +66,7 @@ describe('DowntimeService', () => {
     expect(shownMinutes()).toEqual([minutes]);
   });
 
-  it('asks to log out five seconds before the start, and again for another window', () => {
+  it('asks to log out five seconds before the start, and again for another window', async () => {
     announce(30 * minute);
     vi.advanceTimersByTime(30 * minute - 5 * second - 1);
     expect(showAlert).not.toHaveBeenCalled();
@@ -79,7 +78,8 @@ describe('DowntimeService', () => {
     expect(presentToast).toHaveBeenCalledTimes(2);
 
     expect(logoutWithOutConfirmation).not.toHaveBeenCalled();
-    lastAlert$.next({ isShowing: false, action: 'downtime-logout' });
-    expect(logoutWithOutConfirmation).toHaveBeenCalled();
+    press('downtime-logout');
+    await vi.advanceTimersByTimeAsync(0);
+    expect(logoutWithOutConfirmation).toHaveBeenCalledTimes(1);
   });
 });

@@ -36,16 +36,13 @@ export class DowntimeService {
   private alertTimer?: Subscription;
 
   setup(): void {
-    const { downtimeCriticalMessage$, downtime$, applicationState$, lastAlert$ } = this.downtimeFacade;
+    const { downtimeCriticalMessage$, downtime$, applicationState$ } = this.downtimeFacade;
     this.brandingFacade.getLoadingState$.subscribe((isLoaded) => (isLoaded ? this.armTimers() : this.cancelTimers()));
     downtimeCriticalMessage$.subscribe((message) => this.downtimeFacade.updateUpcomingDowntime(message));
     downtime$.pipe(filter((validFrom) => !!validFrom)).subscribe(() => this.armTimers());
     applicationState$
       .pipe(filter(({ appActiveState }) => appActiveState === AppActiveState.FOREGROUND))
       .subscribe(() => this.armTimers());
-    lastAlert$
-      .pipe(filter(({ isShowing, action }) => !isShowing && action === ACTION_NAME))
-      .subscribe(() => this.logoutService.logoutWithOutConfirmation());
   }
 
   private armTimers(): void {
@@ -57,7 +54,7 @@ export class DowntimeService {
     const warningTime = Math.max(Date.now(), AddMinutes(start, ONGOING_DOWNTIME_WARNING_TOAST_TIME).getTime());
     this.warningTimer = waitUntil(warningTime + settlingTime).subscribe(() => this.showWarning(start));
     const alertTime = AddSeconds(start, ONGOING_DOWNTIME_ALERT_TIME).getTime();
-    this.alertTimer = waitUntil(alertTime).subscribe(() => this.showLogoutAlert());
+    this.alertTimer = waitUntil(alertTime).subscribe(() => void this.showLogoutAlert());
   }
 
   private cancelTimers(): void {
@@ -84,19 +81,22 @@ export class DowntimeService {
     });
   }
 
-  private showLogoutAlert(): void {
+  private async showLogoutAlert(): Promise<void> {
     if (!this.downtimeFacade.isUserLoggedIn() || this.downtimeFacade.getDowntimeLogoutToastState()) {
       return;
     }
     this.downtimeFacade.updateDownTimeLogoutToastState(true);
     const end = ToLongDateTimeString(this.downtimeFacade.getDowntimeEnd(), Globalization.formattingLocale);
-    this.downtimeFacade.showAlert(
+    const answer = await this.downtimeFacade.showAlert(
       DOWNTIME_TITLE_KEY,
       this.translate(DOWNTIME_SUMMARY_KEY, end),
       DOWNTIME_INFO_KEY,
       DOWNTIME_BUTTON_KEY,
       ACTION_NAME,
     );
+    if (answer === ACTION_NAME) {
+      this.logoutService.logoutWithOutConfirmation();
+    }
   }
 
   private translate(key: string, argument: unknown): string {

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Action, State, Store, type StateContext } from '@ngxs/store';
 import { defaultIfEmpty, of, switchMap, tap, type Observable } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
-import { AlertQueue, getLastActionedAlert } from '@app/server/actions/alert.actions';
+import type { AlertConfig } from '@app/server/actions/alert.actions';
 import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
@@ -10,6 +10,7 @@ import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { injectQuestions } from '../alert/questions';
 import { FlowExit } from '../flow/flow.actions';
 import { isStillWanted } from '../flow/flow.selectors';
 import { toStepAddress } from '../flow/step-address';
@@ -42,16 +43,7 @@ export class DynamicTasksState {
   private readonly store = inject(Store);
   private readonly loadingService = inject(LoadingService);
   private readonly webApi = inject(WebApiService);
-
-  constructor() {
-    this.store.select(getLastActionedAlert).subscribe(({ isShowing, action, alert }) => {
-      const confirmed = alert?.actions.find((button) => button.action === OUTCOME_CONFIRMED);
-      if (!isShowing && action === OUTCOME_CONFIRMED && confirmed) {
-        const payload = confirmed.data as DynamicTaskOutcome;
-        this.loadingService.dispatch(new DynamicTaskExecuteOutcome(payload), { target: payload.outcome?.type });
-      }
-    });
-  }
+  private readonly questions = injectQuestions();
 
   /** Completes when the first step to show is there. */
   @Action(DynamicTaskGetDynamicTaskSteps)
@@ -105,23 +97,26 @@ export class DynamicTasksState {
   executeOutcomeWithConfirmation(
     context: DynamicTasksContext,
     { payload }: DynamicTaskExecuteOutcomeWithConfirmation,
-  ): Observable<unknown> {
+  ): Observable<unknown> | void {
     const question = payload.outcome?.confirmation?.find(({ condition }) => !condition);
     if (!question) {
       return context.dispatch(new DynamicTaskExecuteOutcome(payload));
     }
-    return context.dispatch(
-      new AlertQueue({
-        id: 'outcome-confirmation',
-        headerNlsKey: question.title,
-        subheader: question.text,
-        actions: [
-          { action: OUTCOME_CONFIRMED, textKey: question.confirmAction, data: payload, cssClass: 'destructive' },
-          { action: 'outcome-cancel', textKey: question.denyAction },
-        ],
-        alertLevel: MessageSeverity.WARNING,
-      }),
-    );
+    const alert: AlertConfig = {
+      id: 'outcome-confirmation',
+      headerNlsKey: question.title,
+      subheader: question.text,
+      actions: [
+        { action: OUTCOME_CONFIRMED, textKey: question.confirmAction, data: payload, cssClass: 'destructive' },
+        { action: 'outcome-cancel', textKey: question.denyAction },
+      ],
+      alertLevel: MessageSeverity.WARNING,
+    };
+    void this.questions.ask(alert).then((answer) => {
+      if (answer === OUTCOME_CONFIRMED) {
+        this.loadingService.dispatch(new DynamicTaskExecuteOutcome(payload), { target: payload.outcome?.type });
+      }
+    });
   }
 
   private goOn(

@@ -3,9 +3,10 @@ import { Router } from '@angular/router';
 import { Action, State, Store, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { ButtonState } from '@app/base/enums/button';
-import { AlertQueue, getLastActionedAlert, type AlertConfig } from '@app/server/actions/alert.actions';
+import type { AlertConfig } from '@app/server/actions/alert.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { injectQuestions } from '../alert/questions';
 import { NavigationService } from '../navigation/navigation.service';
 import { PageTransitionAnimation } from '../navigation/page-transition';
 import { findShownStep, isAddressOf } from './base-flow.state';
@@ -47,16 +48,12 @@ export class FlowState {
   private readonly router = inject(Router);
   private readonly navigationService = inject(NavigationService);
   private readonly webApi = inject(WebApiService);
+  private readonly questions = injectQuestions();
   private exit?: { run: number; done: Promise<void> };
 
   constructor() {
     // From the first wizard on it answers the browser's own buttons.
     inject(BrowserButtons);
-    this.store.select(getLastActionedAlert).subscribe(({ isShowing, action }) => {
-      if (!isShowing && action === QUIT_WITH_CONFIRMATION) {
-        this.store.dispatch([new FlowRequestCancellation(), new FlowExit()]);
-      }
-    });
   }
 
   @Action(FlowInitContext)
@@ -97,9 +94,15 @@ export class FlowState {
 
   @Action(FlowExitWithConfirmation)
   exitWithConfirmation(context: FlowContext, { quitAlertOpts }: FlowExitWithConfirmation): void {
+    const { run } = context.getState();
     const wizard = selectors.runningFlow(context.getState());
     if (wizard && (wizard.quitAlert || quitAlertOpts)) {
-      context.dispatch(new AlertQueue({ ...wizard.quitAlert, ...quitAlertOpts } as AlertConfig));
+      const question = { ...wizard.quitAlert, ...quitAlertOpts } as AlertConfig;
+      void this.questions.ask(question).then((answer) => {
+        if (answer === QUIT_WITH_CONFIRMATION && run === context.getState().run) {
+          context.dispatch([new FlowRequestCancellation(), new FlowExit()]);
+        }
+      });
     }
   }
 

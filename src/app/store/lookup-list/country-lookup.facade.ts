@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
-import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { GlobalizationState } from '@app/server/language/globalization.state';
 import { FormCancelInputAlerts, FormUpdateFormValidation } from '../form/form.actions';
 import type { LookupListItem } from './lookup-list-item';
@@ -14,7 +13,6 @@ export class CountryLookupFacade {
 
   readonly allCountries$ = this.store.select(GlobalizationState.getCountriesWithPhonePrefix);
   readonly item$ = this.store.select(SearchState.getLastSelectedItem);
-  readonly alert$ = this.store.select(getLastActionedAlert);
 
   cancelAlerts(): void {
     this.store.dispatch(new FormCancelInputAlerts());

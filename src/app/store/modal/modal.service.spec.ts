@@ -10,6 +10,7 @@ import { settled } from '../../../testing/fake-alerts';
 import { MODAL_PAGES } from './modal-pages';
 import { ModalService } from './modal.service';
 import { ModalState } from './modal.state';
+import { OwnModalPage } from './own-modal-page';
 
 @Component({ template: '' })
 class PageComponent {}
@@ -131,6 +132,17 @@ describe('ModalService', () => {
     expect(open()).toEqual(['tlm-modal-ContactUs-1']);
     await service.dismissPageAndAbove(id);
     expect(open()).toHaveLength(1);
+  });
+
+  it('lets a page close itself, whatever lies over it, and nothing else once it is gone', async () => {
+    const card = await service.openModalPage({ page: 'TwoFa', mode: 'card' });
+    await service.openModalPage({ page: 'ContactUs', mode: 'sheet' });
+    const ownPage = (card as unknown as FakeModal).options.injector?.get(OwnModalPage);
+    for (let time = 0; time < 2; time++) {
+      await ownPage?.close('done');
+      expect(open()).toEqual(['tlm-modal-ContactUs-2']);
+    }
+    expect((await card.onDidDismiss()).data).toBe('done');
   });
 
   it('gives the opener a marker, the data, or nothing after a gesture', async () => {

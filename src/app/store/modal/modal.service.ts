@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import type { ModalOptions } from '@ionic/angular';
 import { ModalController } from '@ionic/angular/modal-controller';
@@ -10,6 +10,7 @@ import { ModalDismiss, ModalQueue, type ModalMode } from './modal.actions';
 import { ListLoadItems, ListSelectListItem } from '../lookup-list/list.actions';
 import { ListDisplayType, type ModalListOptions, type ModalListResult } from '../lookup-list/lookup-list-item';
 import { MODAL_PAGES } from './modal-pages';
+import { OwnModalPage } from './own-modal-page';
 
 export interface ModalPageOptions {
   /** The name under which the page is registered. */
@@ -36,6 +37,7 @@ export class ModalService {
   private readonly pages = inject(MODAL_PAGES);
   private readonly modalController = inject(ModalController);
   private readonly store = inject(Store);
+  private readonly injector = inject(Injector);
   private lastPageNumber = 0;
   /** The ids of the open pages, the newest last. */
   private openPages: string[] = [];
@@ -87,7 +89,7 @@ export class ModalService {
     return this.openForResult<ModalListResult>({ page, mode, componentProps: inputs, cssClass }, untilGone);
   }
 
-  /** Closes the topmost page and completes once it is gone. */
+  /** Closes the topmost page and completes once it is gone. Pages close themselves by `OwnModalPage`. */
   async dismiss(data?: unknown, role?: string): Promise<void> {
     // A page may still be on its way up.
     if (this.openPages.length && (await this.getTopOverlay())) {
@@ -100,12 +102,6 @@ export class ModalService {
     if (this.openPages.includes(id)) {
       await this.modalController.dismiss(data ?? { dismissed: true }, role, id);
     }
-  }
-
-  /** Closes the page that a component stands in. Another may lie over it, or be on its way out above it. */
-  dismissPageOf(component: Element, data?: unknown): Promise<void> {
-    const page = component.closest('ion-modal');
-    return page ? this.dismissPage(page.id, data) : this.dismiss(data);
   }
 
   /** Closes a page together with everything that was opened over it. */
@@ -146,6 +142,7 @@ export class ModalService {
         id,
         component,
         componentProps: options.componentProps,
+        injector: this.injectorOf(id),
         animated: true,
         cssClass: [modeClass(options), options.cssClass].filter((name) => !!name) as string[],
         ...presentation,
@@ -186,6 +183,11 @@ export class ModalService {
       default:
         return {};
     }
+  }
+
+  private injectorOf(id: string): Injector {
+    const ownPage: OwnModalPage = { close: (data) => this.dismissPage(id, data) };
+    return Injector.create({ parent: this.injector, providers: [{ provide: OwnModalPage, useValue: ownPage }] });
   }
 
   private forget(id: string): void {

@@ -2,16 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
-import { AlertQueue } from '@app/server/actions/alert.actions';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { missingAccountAlert } from './missing-account-alert';
 import { OrderEntryEndpoint, type OrderEntryGroupsRequest } from './order-entry-requests';
-import {
-  OrderEntryRequestOrderEntryGroups,
-  OrderEntrySelectGroup,
-  OrderEntrySendMissingAccountAlert,
-} from './order-entry.actions';
+import { OrderEntryRequestOrderEntryGroups, OrderEntrySelectGroup } from './order-entry.actions';
 import type { OrderEntryGroupsResponse } from './order-entry.types';
 import { toTradeGroups, type OrderEntryGroupList, type TradeGroup } from './trade-groups';
 import { TransactionListState } from './transaction-list.state';
@@ -80,12 +74,6 @@ export class GroupListState {
   @Action(OrderEntrySelectGroup)
   selectGroup(context: GroupListContext, { group }: OrderEntrySelectGroup): void {
     context.patchState({ selectedGroup: group });
-  }
-
-  @Action(OrderEntrySendMissingAccountAlert)
-  sendMissingAccountAlert(context: GroupListContext): Observable<unknown> | void {
-    const { selectedGroup } = context.getState();
-    return selectedGroup ? context.dispatch(new AlertQueue(missingAccountAlert(selectedGroup))) : undefined;
   }
 }
 

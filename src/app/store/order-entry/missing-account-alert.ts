@@ -1,7 +1,6 @@
 import type { AlertAction, AlertConfig } from '@app/server/actions/alert.actions';
 import type { TradeGroup } from './trade-groups';
 
-export const MISSING_ACCOUNT_ALERT = 'missing-account-handling';
 export const GO_TO_ACCOUNTS = 'order-entry-go-to-accounts';
 export const GO_TO_NEXT_STEP = 'order-entry-go-to-next-Step';
 
@@ -20,7 +19,7 @@ export function missingAccountAlert(group: TradeGroup): AlertConfig {
   }
   const missing = cash && depot ? 'Account' : cash ? 'BankAccount' : 'DepotAccount';
   return {
-    id: MISSING_ACCOUNT_ALERT,
+    id: 'missing-account-handling',
     headerNlsKey: `orderEntry.title.Missing${missing}`,
     subheader: 'orderEntry.text.MissingAccount',
     actions,

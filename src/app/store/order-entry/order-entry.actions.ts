@@ -39,10 +39,6 @@ export class OrderEntrySelectGroup {
   constructor(public readonly group: TradeGroup) {}
 }
 
-export class OrderEntrySendMissingAccountAlert {
-  static readonly type = '[Order Entry] Send Missing Account Alert';
-}
-
 export class OrderEntryRequestOrderEntryDetails {
   static readonly type = '[Order Entry] Request Order Entry Details';
   /** Without an id it is about the selected group. */

@@ -1,7 +1,7 @@
 import type { AlertConfig } from '@app/server/actions/alert.actions';
 import type { PendingDistribution } from './transaction-details.types';
 
-/** What the buttons of the alerts below tell the page. */
+/** What the buttons of the alerts below answer. */
 export const DistributionAlertAction = {
   SELECT_ACCOUNT: 'pending-distribution-select-account',
   CHANGE_PAYMENT_METHOD: 'pending-payment-change-method',
@@ -9,12 +9,6 @@ export const DistributionAlertAction = {
   CANCEL_TRANSFER: 'cancel-pending-transfer',
   KEEP_TRANSFER: 'dismiss-cancel-pending-transaction-alert',
 } as const;
-
-/** What the pressed button was about. */
-export interface DistributionAlertData {
-  pendingDistribution?: PendingDistribution;
-  selectedAccountId?: string;
-}
 
 const apology = { headerNlsKey: 'global.error.GenericAlertHeader' };
 
@@ -33,15 +27,10 @@ export function accountSelectionAlerts(
         message: text,
         actions: [{ textKey: 'global.button.Ok', action: 'cancel' }],
       }))
-    : [confirmAccountAlert(pendingDistribution, selectedAccountId, message)];
+    : [confirmAccountAlert(pendingDistribution, message)];
 }
 
-function confirmAccountAlert(
-  pendingDistribution: PendingDistribution,
-  selectedAccountId: string,
-  message: string,
-): AlertConfig {
-  const { pendingPayment } = pendingDistribution;
+function confirmAccountAlert({ pendingPayment }: PendingDistribution, message: string): AlertConfig {
   return {
     id: 'confirm-select-account-alert',
     headerNlsKey: pendingPayment ? 'transactions.title.RetryPayment' : 'transactions.title.RetryTransfer',
@@ -50,27 +39,22 @@ function confirmAccountAlert(
       {
         textKey: pendingPayment ? 'transactions.button.RetryPayment' : 'transactions.button.RetryTransfer',
         action: DistributionAlertAction.SELECT_ACCOUNT,
-        data: { pendingDistribution, selectedAccountId } satisfies DistributionAlertData,
       },
       {
         textKey: 'transactions.button.ChangeMethod',
         action: pendingPayment
           ? DistributionAlertAction.CHANGE_PAYMENT_METHOD
           : DistributionAlertAction.CHANGE_TRANSFER_METHOD,
-        data: { pendingDistribution } satisfies DistributionAlertData,
       },
     ],
   };
 }
 
-export function cancelTransferAlert(pendingDistribution: PendingDistribution): AlertConfig {
-  const data: DistributionAlertData = { pendingDistribution };
-  return {
-    id: 'cancel-pending-transfer-alert',
-    headerNlsKey: 'transactions.title.CancelAlert',
-    actions: [
-      { textKey: 'global.label.Yes', action: DistributionAlertAction.CANCEL_TRANSFER, data },
-      { textKey: 'global.label.No', action: DistributionAlertAction.KEEP_TRANSFER, data },
-    ],
-  };
-}
+export const cancelTransferAlert: AlertConfig = {
+  id: 'cancel-pending-transfer-alert',
+  headerNlsKey: 'transactions.title.CancelAlert',
+  actions: [
+    { textKey: 'global.label.Yes', action: DistributionAlertAction.CANCEL_TRANSFER },
+    { textKey: 'global.label.No', action: DistributionAlertAction.KEEP_TRANSFER },
+  ],
+};

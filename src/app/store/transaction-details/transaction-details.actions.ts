@@ -1,4 +1,4 @@
-import type { DistributionType, PendingDistribution } from './transaction-details.types';
+import type { DistributionType } from './transaction-details.types';
 
 export class TransactionDetailsFetchTransactionDetails {
   static readonly type = '[Transaction Details] Fetch Transaction details';
@@ -19,22 +19,6 @@ export class TransactionDetailsRetryDistribution {
     public readonly transactionId: string,
     public readonly type: DistributionType,
   ) {}
-}
-
-/** Asks whether the distribution shall go to the chosen account, or tells why it can't. */
-export class TransactionDetailsConfirmAccountSelection {
-  static readonly type = '[Transaction Details] Confirm Account selection';
-  constructor(
-    public readonly pendingDistribution: PendingDistribution,
-    public readonly selectedAccountId: string,
-    /** Translated already. */
-    public readonly message: string,
-  ) {}
-}
-
-export class TransactionDetailsShowCancelTransferAlert {
-  static readonly type = '[Transaction Details] Show Cancel Transfer Alert';
-  constructor(public readonly pendingDistribution: PendingDistribution) {}
 }
 
 export class TransactionDetailsCancelTransfer {

@@ -3,8 +3,8 @@ import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { of, Subject, throwError } from 'rxjs';
 import { AlertQueue, type AlertConfig } from '@app/server/actions/alert.actions';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { accountSelectionAlerts } from './distribution-alerts';
 import {
-  TransactionDetailsConfirmAccountSelection,
   TransactionDetailsFetchTransactionDetails,
   TransactionDetailsRefresh,
   TransactionDetailsRetryDistribution,
@@ -151,9 +151,7 @@ describe('the details of a transaction', () => {
     const pending = show({
       pendingDistributions: [{ type: 'PAYMENT', transactionId: '1', accounts: { entries } }],
     }).pendingDistribution!;
-    for (const id of ['good', 'bad', 'odd']) {
-      store.dispatch(new TransactionDetailsConfirmAccountSelection(pending, id, 'To B'));
-    }
-    expect(alerts.map((alert) => alert.message)).toEqual(['To B', 'Closed']);
+    const asked = ['good', 'bad', 'odd'].flatMap((id) => accountSelectionAlerts(pending, id, 'To B'));
+    expect(asked.map((alert) => alert.message)).toEqual(['To B', 'Closed']);
   });
 });

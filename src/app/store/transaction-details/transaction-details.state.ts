@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { switchMap, type Observable } from 'rxjs';
-import { AlertQueue } from '@app/server/actions/alert.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
@@ -10,19 +9,16 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import type { TableViewItem } from '../display/table-view-item';
 import { TransactionsRefresh } from '../transactions/transactions.actions';
-import { accountSelectionAlerts, cancelTransferAlert } from './distribution-alerts';
 import { groupDocuments, type TransactionDocumentGroup } from './document-groups';
 import { buildPaymentHistory, buildTransferHistory, type HistoryRow } from './history-rows';
 import { toPendingDistribution } from './pending-distribution';
 import { buildSummaryInfoDetails, type SummaryDetailRow } from './summary-details';
 import {
   TransactionDetailsCancelTransfer,
-  TransactionDetailsConfirmAccountSelection,
   TransactionDetailsFetchTransactionDetails,
   TransactionDetailsRefresh,
   TransactionDetailsRetryDistribution,
   TransactionDetailsSelectHistory,
-  TransactionDetailsShowCancelTransferAlert,
 } from './transaction-details.actions';
 import {
   DistributionType,
@@ -114,23 +110,6 @@ export class TransactionDetailsState {
         switchMap(() => this.refreshEverything(context)),
       ),
     );
-  }
-
-  @Action(TransactionDetailsConfirmAccountSelection)
-  confirmAccountSelection(
-    context: TransactionDetailsContext,
-    { pendingDistribution, selectedAccountId, message }: TransactionDetailsConfirmAccountSelection,
-  ): Observable<unknown> {
-    const alerts = accountSelectionAlerts(pendingDistribution, selectedAccountId, message);
-    return context.dispatch(alerts.map((alert) => new AlertQueue(alert)));
-  }
-
-  @Action(TransactionDetailsShowCancelTransferAlert)
-  showCancelTransferAlert(
-    context: TransactionDetailsContext,
-    { pendingDistribution }: TransactionDetailsShowCancelTransferAlert,
-  ): Observable<unknown> {
-    return context.dispatch(new AlertQueue(cancelTransferAlert(pendingDistribution)));
   }
 
   @Action(TransactionDetailsCancelTransfer)

@@ -5,7 +5,6 @@ import { SymbolicLinkType } from '@app/server/actions/symbolic-links.actions';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { AuthFacade } from '@app/store/auth/auth.facade';
-import { ModalService } from '@app/store/modal/modal.service';
 import { SymbolicLinkService } from '@app/store/symbolic-links/symbolic-link.service';
 
 /** Whom a participant who can't log in may call. */
@@ -14,7 +13,7 @@ import { SymbolicLinkService } from '@app/store/symbolic-links/symbolic-link.ser
   imports: [IconComponent, ModalPageComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-modal-page title="login.title.ContactUsModal" [closesItself]="true" (tlmClose)="dismissModal()">
+    <tlm-modal-page title="login.title.ContactUsModal">
       <p class="V2">{{ 'login.text.ContactUsModal' | translate }}</p>
       <ul>
         @for (contact of contacts(); track contact.location) {
@@ -34,16 +33,11 @@ import { SymbolicLinkService } from '@app/store/symbolic-links/symbolic-link.ser
   styleUrl: './static-contact-us.component.css',
 })
 export class StaticContactUsComponent {
-  private readonly modalService = inject(ModalService);
   private readonly symbolicLinkService = inject(SymbolicLinkService);
 
   protected readonly contacts = toSignal(inject(AuthFacade).callCenterContacts$);
 
   protected openDialer(number: string): void {
     this.symbolicLinkService.handleLinkRequest(`tel:${number}`, SymbolicLinkType.PHONE);
-  }
-
-  protected dismissModal(): void {
-    void this.modalService.dismiss();
   }
 }

@@ -12,7 +12,7 @@ import { MaskPipe } from '@app/shared/page/pipes/mask.pipe';
 import { SwitchUserFacade } from '@app/store/auth/accounts/switch-user.facade';
 import { UserIdMask } from '@app/store/auth/accounts/user-id-mask';
 import { LoadingService } from '@app/store/loading/loading.service';
-import { ModalService } from '@app/store/modal/modal.service';
+import { OwnModalPage } from '@app/store/modal/own-modal-page';
 
 /** The accounts remembered on this device: to log in with, to remove, or to add another. */
 @Component({
@@ -36,7 +36,7 @@ export class SwitchUserComponent {
   protected readonly userIdMask = UserIdMask;
   private readonly switchUserFacade = inject(SwitchUserFacade);
   private readonly loadingService = inject(LoadingService);
-  private readonly modalService = inject(ModalService);
+  private readonly ownPage = inject(OwnModalPage);
   protected readonly viewState = toSignal(this.switchUserFacade.viewState$);
 
   protected setSelectedUser(userId: string): void {
@@ -52,15 +52,11 @@ export class SwitchUserComponent {
     this.leaveFor(() => this.switchUserFacade.beginAddingNewAccount());
   }
 
-  protected dismissSwitchUserModal(): Promise<void> {
-    return this.modalService.dismiss();
-  }
-
   /** A login that began just before this card came up keeps its account: the session will be that participant's. */
   private leaveFor(changeAccount: () => void): void {
     if (!this.loadingService.isLoading) {
       changeAccount();
     }
-    void this.dismissSwitchUserModal();
+    void this.ownPage.close();
   }
 }

@@ -66,13 +66,13 @@ export class OverlaysSection {
     return this.modalService.openModalPage({ page: 'InfoList', mode, componentProps: { info$: of(help(sections)) } });
   }
 
-  /** The card in the middle closes by itself once the sheet over it is gone. */
+  /** The card in the middle closes once the sheet over it is gone. */
   protected async openThree(): Promise<void> {
     await this.open('fullscreen', 20);
-    await this.open('card', 20);
+    const card = await this.open('card', 20);
     const sheet = await this.open('sheet', 2);
     await sheet.onDidDismiss();
-    await this.modalService.dismiss();
+    await this.modalService.dismissPage(card.id);
   }
 
   protected async openWithoutSections(): Promise<void> {

@@ -1,44 +1,31 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Store } from '@ngxs/store';
-import { AlertQueue, getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
+import { injectQuestions } from '@app/store/alert/questions';
 
-const questions = ['Sell the shares?', 'Keep the cash?'];
+const actions = ['Yes', 'No'].map((text) => ({ text, action: text }));
 
-/** Several parts of the app ask at the same time, and each waits for its own answer. */
+/** Several parts of the app ask at the same time, some of them the same, and each waits for its own answer. */
 @Component({
   selector: 'tlm-questions-section',
   imports: [ButtonComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-button (tlmClick)="ask()">Ask two questions</tlm-button>
+    <tlm-button (tlmClick)="ask()">Ask three questions</tlm-button>
     @for (answer of answers(); track $index) {
       <p class="P2">{{ answer }}</p>
     }
   `,
 })
 export class QuestionsSection {
-  private readonly store = inject(Store);
+  private readonly questions = injectQuestions();
 
   protected readonly answers = signal<string[]>([]);
 
-  constructor() {
-    const lastAlert$ = this.store.select(getLastActionedAlert).pipe(takeUntilDestroyed());
-    for (const question of questions) {
-      lastAlert$.subscribe(({ isShowing, action, alert }) => {
-        if (!isShowing && alert?.id === question) {
-          this.answers.update((answers) => [...answers, `${question} ${action}`]);
-        }
-      });
-    }
-  }
-
   protected ask(): void {
     this.answers.set([]);
-    for (const question of questions) {
-      const actions = ['Yes', 'No'].map((text) => ({ text, action: text }));
-      this.store.dispatch(new AlertQueue({ id: question, header: question, actions }));
-    }
+    ['Sell the shares?', 'Keep the cash?', 'Keep the cash?'].forEach(async (header, index) => {
+      const answer = await this.questions.ask({ id: header, header, actions });
+      this.answers.update((answers) => [...answers, `${index + 1}. ${header} ${answer ?? 'No answer'}`]);
+    });
   }
 }

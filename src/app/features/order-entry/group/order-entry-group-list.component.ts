@@ -1,13 +1,13 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { filter, skip } from 'rxjs';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
+import { injectQuestions } from '@app/store/alert/questions';
 import { FlowFacade } from '@app/store/flow/flow.facade';
 import { FlowAction } from '@app/store/flow/flow.types';
-import { GO_TO_ACCOUNTS, GO_TO_NEXT_STEP, MISSING_ACCOUNT_ALERT } from '@app/store/order-entry/missing-account-alert';
+import { GO_TO_ACCOUNTS, GO_TO_NEXT_STEP, missingAccountAlert } from '@app/store/order-entry/missing-account-alert';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
 import { OrderEntryGroupFacade } from './order-entry-group.facade';
 import { TradeGroupComponent } from './trade-group.component';
@@ -40,6 +40,7 @@ import { TradeGroupComponent } from './trade-group.component';
 export class OrderEntryGroupListComponent {
   protected readonly facade = inject(OrderEntryGroupFacade);
   private readonly flowFacade = inject(FlowFacade);
+  private readonly questions = injectQuestions();
 
   protected readonly step = OrderEntryStep.GROUP;
   protected readonly viewState = toSignal(this.facade.viewState$);
@@ -49,27 +50,19 @@ export class OrderEntryGroupListComponent {
     this.flowFacade
       .onAction$(this.step, FlowAction.MAIN)
       .pipe(takeUntilDestroyed())
-      .subscribe(() => this.submit());
-    this.facade.lastAlert$
-      .pipe(
-        // The answer to an alert of an earlier visit.
-        skip(1),
-        filter(({ isShowing, alert }) => !isShowing && alert?.id === MISSING_ACCOUNT_ALERT),
-        takeUntilDestroyed(),
-      )
-      .subscribe(({ action }) => this.followAlert(action));
+      .subscribe(() => void this.submit());
   }
 
-  private submit(): void {
+  private async submit(): Promise<void> {
     const group = this.facade.getSelectedGroup();
     if (group?.missingCashAccount || group?.missingDepotAccount) {
-      this.facade.sendMissingAccountAlert();
+      this.followAlert(await this.questions.ask(missingAccountAlert(group)));
     } else {
       this.facade.submitStep();
     }
   }
 
-  private followAlert(action: string | null | undefined): void {
+  private followAlert(action: string | undefined): void {
     if (action === GO_TO_ACCOUNTS) {
       this.facade.accountListStep();
     } else if (action === GO_TO_NEXT_STEP) {

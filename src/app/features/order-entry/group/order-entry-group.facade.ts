@@ -1,12 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
-import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { FlowExit } from '@app/store/flow/flow.actions';
 import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
 import { LoadingService } from '@app/store/loading/loading.service';
 import { GroupListState } from '@app/store/order-entry/group-list.state';
 import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
-import { OrderEntrySelectGroup, OrderEntrySendMissingAccountAlert } from '@app/store/order-entry/order-entry.actions';
+import { OrderEntrySelectGroup } from '@app/store/order-entry/order-entry.actions';
 import type { TradeGroup } from '@app/store/order-entry/trade-groups';
 
 const getViewState = createSelector(
@@ -21,7 +20,6 @@ export class OrderEntryGroupFacade {
 
   readonly viewState$ = this.store.select(getViewState);
   readonly isStepValid$ = this.store.select(GroupListState.isGroupStepValid);
-  readonly lastAlert$ = this.store.select(getLastActionedAlert);
 
   selectGroup(group: TradeGroup): void {
     this.store.dispatch(new OrderEntrySelectGroup(group));
@@ -29,10 +27,6 @@ export class OrderEntryGroupFacade {
 
   getSelectedGroup(): TradeGroup | null {
     return this.store.selectSnapshot(GroupListState.getSelectedGroup);
-  }
-
-  sendMissingAccountAlert(): void {
-    this.store.dispatch(new OrderEntrySendMissingAccountAlert());
   }
 
   submitStep(): void {

@@ -36,6 +36,7 @@ import { VisibilityChangeDirective } from '@app/shared/page/view/visibility-chan
 import { InputTableViewComponent } from '@app/shared/table/input-table-view.component';
 import type { TableViewItem } from '@app/store/display/table-view-item';
 import { ModalService } from '@app/store/modal/modal.service';
+import { OwnModalPage } from '@app/store/modal/own-modal-page';
 import type { IndividualAllocationEntry } from '@app/store/order-entry/group-totals';
 import { QuantityDistribution } from '@app/store/order-entry/order-entry.types';
 import { ORDER_INDIVIDUAL_FORM, toNumber } from '@app/store/order-entry/order-forms';
@@ -79,6 +80,7 @@ const COMPACT_ENTRIES = 4;
 export class OrderIndividualComponent {
   private readonly facade = inject(OrderIndividualFacade);
   private readonly modalService = inject(ModalService);
+  private readonly ownPage = inject(OwnModalPage);
   private readonly pendingInput = inject(PendingInput);
   private readonly destroyRef = inject(DestroyRef);
 
@@ -182,7 +184,7 @@ export class OrderIndividualComponent {
     }
     this.dismissing.set(true);
     await this.whenAnswered();
-    await this.modalService.dismiss();
+    await this.ownPage.close();
     this.dismissing.set(false);
   }
 

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -11,7 +11,7 @@ import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
-import { ModalService } from '@app/store/modal/modal.service';
+import { OwnModalPage } from '@app/store/modal/own-modal-page';
 import type { PlanVehicleEntry } from '@app/store/plan-details/plan-details';
 import { PerformanceRangeFacade } from './performance-range.facade';
 
@@ -80,8 +80,7 @@ import { PerformanceRangeFacade } from './performance-range.facade';
 })
 export class PerformanceRangeModalComponent {
   private readonly facade = inject(PerformanceRangeFacade);
-  private readonly modalService = inject(ModalService);
-  private readonly destroyRef = inject(DestroyRef);
+  private readonly ownPage = inject(OwnModalPage);
 
   // What the plan shows later does not reach the open page.
   private readonly entry = toSignal(this.facade.planPerformanceEntry$, { requireSync: true })();
@@ -106,9 +105,8 @@ export class PerformanceRangeModalComponent {
       // A failure has been told by then, and the choice stays for another try.
       const applied = firstValueFrom(this.facade.applyPerformanceRangeType(type, range)).then(() => true);
       const succeeded = await applied.catch(() => false);
-      // Once the participant has closed this page, the topmost one is another.
-      if (succeeded && !this.destroyRef.destroyed) {
-        await this.modalService.dismiss();
+      if (succeeded) {
+        await this.ownPage.close();
       }
     }
   }

@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { keepDigitsTogether } from '@app/base/text/mask';
-import type { LastActionedAlert } from '@app/server/actions/alert.actions';
+import { injectQuestions } from '@app/store/alert/questions';
 import { ModalService } from '@app/store/modal/modal.service';
 import {
+  accountSelectionAlerts,
+  cancelTransferAlert,
   DistributionAlertAction,
-  type DistributionAlertData,
 } from '@app/store/transaction-details/distribution-alerts';
 import { FixIssueOption, type PendingDistribution } from '@app/store/transaction-details/transaction-details.types';
 import { TransactionRecordFacade } from './transaction-record.facade';
@@ -16,6 +17,7 @@ export class DistributionRepair {
   private readonly facade = inject(TransactionRecordFacade);
   private readonly modalService = inject(ModalService);
   private readonly translateService = inject(TranslateService);
+  private readonly questions = injectQuestions();
 
   async chooseAccount(pendingDistribution: PendingDistribution): Promise<void> {
     const { pendingPayment, actionListItems, invalidBankAccount } = pendingDistribution;
@@ -39,26 +41,29 @@ export class DistributionRepair {
     const key = pendingPayment ? 'transactions.text.PaymentSentTo' : 'transactions.text.TransferSentTo';
     const account = `${item.title} <br> ${keepDigitsTogether(item.subtitle ?? '')}`;
     const message: string = this.translateService.instant(key, { args: [account] });
-    this.facade.selectAccountAlert(message, pendingDistribution, item.code);
+    await this.confirmAccount(pendingDistribution, item.code, message);
   }
 
-  async handleAlertAnswer({ isShowing, action, alert }: LastActionedAlert): Promise<void> {
-    const pressed = isShowing ? undefined : alert?.actions.find((candidate) => candidate.action === action);
-    const { pendingDistribution, selectedAccountId } = (pressed?.data ?? {}) as DistributionAlertData;
-    if (!pendingDistribution) {
-      return;
+  async cancelTransfer({ transactionId }: PendingDistribution): Promise<void> {
+    if ((await this.questions.ask(cancelTransferAlert)) === DistributionAlertAction.CANCEL_TRANSFER) {
+      this.facade.cancelTransfer(transactionId);
     }
-    const { transactionId, type } = pendingDistribution;
-    switch (action) {
+  }
+
+  private async confirmAccount(
+    pendingDistribution: PendingDistribution,
+    accountId: string,
+    message: string,
+  ): Promise<void> {
+    const alerts = accountSelectionAlerts(pendingDistribution, accountId, message);
+    const [answer] = await Promise.all(alerts.map((alert) => this.questions.ask(alert)));
+    switch (answer) {
       case DistributionAlertAction.SELECT_ACCOUNT:
-        this.facade.retryDistribution(selectedAccountId, transactionId, type);
+        this.facade.retryDistribution(accountId, pendingDistribution.transactionId, pendingDistribution.type);
         break;
       case DistributionAlertAction.CHANGE_PAYMENT_METHOD:
       case DistributionAlertAction.CHANGE_TRANSFER_METHOD:
         await this.chooseAccount(pendingDistribution);
-        break;
-      case DistributionAlertAction.CANCEL_TRANSFER:
-        this.facade.cancelTransfer(transactionId);
         break;
     }
   }

@@ -4,7 +4,7 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
-import { distinctUntilChanged, filter, map, of, skip } from 'rxjs';
+import { distinctUntilChanged, filter, map, of } from 'rxjs';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import type { InfoListContent } from '@app/shared/modal/info-list/info-list.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
@@ -77,10 +77,6 @@ export class TransactionRecordPageComponent {
         takeUntilDestroyed(),
       )
       .subscribe((id) => this.facade.getTransactionDetails(id));
-    // The first value is the answer to an alert from before this page.
-    this.facade.lastAlert$
-      .pipe(skip(1), takeUntilDestroyed())
-      .subscribe((answer) => void this.repair.handleAlertAnswer(answer));
   }
 
   protected payOptionCosts(transactionPaymentForm: DynamicForm): void {
@@ -100,7 +96,7 @@ export class TransactionRecordPageComponent {
   }
 
   protected cancelTransfer(pendingDistribution: PendingDistribution): void {
-    this.facade.cancelTransactionAlert(pendingDistribution);
+    void this.repair.cancelTransfer(pendingDistribution);
   }
 
   protected cancelOrder(id: string): void {

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
-import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import {
   BankAccountsStartBrokerageAccountEntry,
   BankAccountsStartCashAccountEntry,
@@ -8,15 +7,13 @@ import {
 import { LoadingService } from '@app/store/loading/loading.service';
 import {
   TransactionDetailsCancelTransfer,
-  TransactionDetailsConfirmAccountSelection,
   TransactionDetailsFetchTransactionDetails,
   TransactionDetailsRetryDistribution,
   TransactionDetailsSelectHistory,
-  TransactionDetailsShowCancelTransferAlert,
 } from '@app/store/transaction-details/transaction-details.actions';
 import { TransactionDetailsSelectors } from '@app/store/transaction-details/transaction-details.selectors';
 import { TransactionDetailsState } from '@app/store/transaction-details/transaction-details.state';
-import type { DistributionType, PendingDistribution } from '@app/store/transaction-details/transaction-details.types';
+import type { DistributionType } from '@app/store/transaction-details/transaction-details.types';
 import { TransactionsStartOrderCancellation } from '@app/store/transactions/transactions.actions';
 
 const getViewState = createSelector(
@@ -48,7 +45,6 @@ export class TransactionRecordFacade {
   private readonly loadingService = inject(LoadingService);
 
   readonly viewState$ = this.store.select(getViewState);
-  readonly lastAlert$ = this.store.select(getLastActionedAlert);
 
   getTransactionDetails(id: string): void {
     this.store.dispatch(new TransactionDetailsFetchTransactionDetails(id));
@@ -70,16 +66,8 @@ export class TransactionRecordFacade {
     this.loadingService.dispatch(new TransactionDetailsRetryDistribution(accountId, transactionId, type));
   }
 
-  selectAccountAlert(message: string, pendingDistribution: PendingDistribution, accountId: string): void {
-    this.store.dispatch(new TransactionDetailsConfirmAccountSelection(pendingDistribution, accountId, message));
-  }
-
   setSelectedHistory(type: DistributionType): void {
     this.store.dispatch(new TransactionDetailsSelectHistory(type));
-  }
-
-  cancelTransactionAlert(pendingDistribution: PendingDistribution): void {
-    this.store.dispatch(new TransactionDetailsShowCancelTransferAlert(pendingDistribution));
   }
 
   cancelTransfer(transactionId: string): void {

@@ -14,7 +14,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { defineCustomElement as defineDatetime } from '@ionic/core/components/ion-datetime.js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AddYears } from '@app/base/formatting';
-import { ModalService } from '@app/store/modal/modal.service';
+import { OwnModalPage } from '@app/store/modal/own-modal-page';
 import { ButtonComponent } from '../../page/button/button.component';
 import { DatePickerFacade } from './date-picker.facade';
 import { DialogNameDirective } from '../dialog-name.directive';
@@ -58,8 +58,7 @@ export class DatePickerComponent {
 
   protected isTurned = false;
   private readonly latestDay = toDayText(AddYears(new Date(), 10));
-  private readonly modalService = inject(ModalService);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly ownPage = inject(OwnModalPage);
   private readonly picker = viewChild<ElementRef<HTMLIonDatetimeElement>>('picker');
 
   protected async takeDay(): Promise<void> {
@@ -77,6 +76,6 @@ export class DatePickerComponent {
   }
 
   protected async close(day: Date | { isKept: true } | null): Promise<void> {
-    await this.modalService.dismissPageOf(this.host, day);
+    await this.ownPage.close(day);
   }
 }

@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FiltersFacade } from '@app/store/filters/filters.facade';
 import { FilterType, type FilterChip } from '@app/store/filters/filters.types';
-import { ModalService } from '@app/store/modal/modal.service';
+import { OwnModalPage } from '@app/store/modal/own-modal-page';
 import { ButtonComponent } from '../../page/button/button.component';
 import { LoadableDirective } from '../../page/button/loadable.directive';
 import { ModalPageComponent } from '../modal-page.component';
@@ -71,7 +71,7 @@ export class FiltersModalComponent {
   protected readonly filterType = FilterType;
   private readonly facade = inject(FiltersFacade);
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
-  private readonly modalService = inject(ModalService);
+  private readonly ownPage = inject(OwnModalPage);
 
   protected getFooterButtonLabel(selectedFiltersCount: number): string {
     return selectedFiltersCount > 0 ? 'global.button.ShowResults' : 'global.button.ShowAll';
@@ -87,6 +87,6 @@ export class FiltersModalComponent {
 
   protected showResults(): void {
     this.facade.applyFilterResults();
-    void this.modalService.dismiss();
+    void this.ownPage.close();
   }
 }

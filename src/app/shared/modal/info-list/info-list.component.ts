@@ -1,8 +1,7 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { switchMap, type Observable } from 'rxjs';
-import { ModalService } from '@app/store/modal/modal.service';
 import { InnerHTMLDirective } from '../../page/html/inner-html.directive';
 import { ModalPageComponent } from '../modal-page.component';
 
@@ -36,10 +35,4 @@ export class InfoListComponent {
   readonly info$ = input.required<Observable<InfoListContent>>();
 
   protected readonly info = toSignal(toObservable(this.info$).pipe(switchMap((info$) => info$)));
-
-  private readonly modalService = inject(ModalService);
-
-  dismissModal(): Promise<void> {
-    return this.modalService.dismiss();
-  }
 }

@@ -1,14 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  DestroyRef,
-  ElementRef,
-  inject,
-  input,
-  viewChild,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, input, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -20,7 +11,7 @@ import { Latinise } from '@app/base/text';
 import { CountryLookupFacade } from '@app/store/lookup-list/country-lookup.facade';
 import { LookupListFacade } from '@app/store/lookup-list/lookup-list.facade';
 import { ListDisplayType, ListItemType, type LookupListItem } from '@app/store/lookup-list/lookup-list-item';
-import { ModalService } from '@app/store/modal/modal.service';
+import { OwnModalPage } from '@app/store/modal/own-modal-page';
 import { InputComponent } from '../../forms/input/input.component';
 import { ButtonComponent } from '../../page/button/button.component';
 import { InnerHTMLDirective } from '../../page/html/inner-html.directive';
@@ -70,8 +61,7 @@ export class LookupListComponent {
 
   private readonly listFacade = inject(LookupListFacade);
   private readonly countryFacade = inject(CountryLookupFacade);
-  private readonly modalService = inject(ModalService);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly ownPage = inject(OwnModalPage);
   private readonly destroyRef = inject(DestroyRef);
   private readonly content = viewChild(IonContent);
   private readonly searched = new Subject<string>();
@@ -104,9 +94,13 @@ export class LookupListComponent {
   }
 
   protected async onDismiss(result?: { selectedItem: LookupListItem }): Promise<void> {
+    this.leave();
+    await this.ownPage.close(result);
+  }
+
+  protected leave(): void {
     clearTimeout(this.closing);
     this.listFacade.clearListFilter();
-    await this.modalService.dismissPageOf(this.host, result);
   }
 
   private search(text: string): void {

@@ -8,7 +8,7 @@ import { IonReorder } from '@ionic/angular/ion-reorder';
 import { IonReorderGroup } from '@ionic/angular/ion-reorder-group';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ModalService } from '@app/store/modal/modal.service';
+import { OwnModalPage } from '@app/store/modal/own-modal-page';
 import { type ReorderListEntry } from '@app/store/reorder-list/reorder-list.actions';
 import { ReorderListFacade } from '@app/store/reorder-list/reorder-list.facade';
 import { BannerContainerComponent } from '../../forms/validation/banner-container.component';
@@ -51,7 +51,7 @@ export class ReorderListModalComponent {
   protected readonly activeList = computed(() => this.viewState().activeList ?? []);
   protected readonly inactiveList = computed(() => this.viewState().inactiveList ?? []);
 
-  private readonly modalService = inject(ModalService);
+  private readonly ownPage = inject(OwnModalPage);
 
   /** The order on screen comes from the state alone: the list puts its rows back. */
   protected onReorderActiveItems({ detail }: ReorderEndCustomEvent): void {
@@ -78,6 +78,6 @@ export class ReorderListModalComponent {
   }
 
   protected onDismiss(): Promise<void> {
-    return this.modalService.dismiss();
+    return this.ownPage.close();
   }
 }
