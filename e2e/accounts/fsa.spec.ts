@@ -118,6 +118,10 @@ test('a joint request asks for the spouse and shows what the server has understo
   await accounts.field(tin).last().pressSequentially('00987654321');
   await takePicture('fsa-2-taxpayer');
   await accounts.expectNoBarriers();
+  await accounts.press('Back');
+  await expect(accounts.heading).toHaveText(details);
+  await accounts.goOnTo(taxpayer);
+  await expect(accounts.field('First name')).toHaveValue('Ulla');
   await accounts.goOnTo(summary);
   await expect(accounts.summaryValue('Name')).toHaveText('Ulla Brandt');
   await expect(accounts.summaryValue('Amount when repeated')).toHaveText('€ 1,800.00');
@@ -251,4 +255,11 @@ test('an open transaction keeps the wizard closed and says why', async ({ page, 
   await accounts.answer('OK');
   await expect(page).toHaveURL(/bank-accounts$/);
   expect(await control.calls('germanTax/fsa')).toHaveLength(0);
+
+  // The market carries the order out while the app is open.
+  await control.change('10000062', { ...inEnglish, germanTax: { ...germanTax, hasOpenTransactions: false } });
+  await page.locator('tlm-bank-accounts').getByRole('button', { name: 'Back' }).click();
+  await page.locator('tlm-more .row-item', { hasText: 'Accounts' }).click();
+  await accounts.add('Request a tax exemption order');
+  await expect(accounts.heading).toHaveText(details);
 });

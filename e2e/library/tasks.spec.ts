@@ -104,9 +104,11 @@ test('the library of tasks is filtered, explains itself and opens earlier submis
   await expect(app.alert).toContainText('service centre');
   await app.answer('Got it');
   await current.getByRole('button', { name: 'Earlier submissions', exact: true }).click();
-  await expect(app.sheet).toContainText('Submitted on');
+  await expect(app.sheet).toContainText(/Submitted on \d{1,2} \w+ \d{4}/);
   await takePicture('task-history');
+  await control.delay('tavElections/introduction', 1000);
   await app.sheet.locator('tlm-lookup-list-item').first().click();
+  await expect(page.locator('ion-loading')).toBeVisible();
   await expect.poll(async () => (await control.calls('tavElections/introduction')).length).toBe(1);
   const [introduction] = await control.calls('tavElections/introduction');
   expect(introduction.body).toMatchObject({ id: '8012', args: 'E8012', source: 'LIBRARY' });

@@ -4,6 +4,7 @@ import type { Award } from '../../participant-server/participants/holdings';
 import { holdingsOfShares } from '../../participant-server/participants/holdings';
 import { SellingScreen, seller } from '../screens/selling-screen';
 import { expectNoBarriers } from '../support/barriers';
+import { pressBackButton } from '../support/back-button';
 import type { Control } from '../support/control';
 import { expect, test } from '../support/test';
 import { traceLongestTask } from '../../tools/bench/scrolling.mjs';
@@ -270,4 +271,94 @@ test('a row out of view keeps what was typed, and is shown when it is wrong', as
   await last.getByLabel('Quantity').fill('5');
   await order.closePositions();
   await expect(order.total).toHaveValue('4002');
+});
+
+/** What was done to the positions before the phone's back button closed them. */
+const abandonedEntries: Record<string, (order: SellingScreen) => Promise<void>> = {
+  'a quantity still being typed': async ({ sheet }) => {
+    await sheet.getByLabel('Quantity').last().fill('7');
+  },
+  'an answer that has come': async ({ sheet }) => {
+    const footer = sheet.locator('ion-footer');
+    const before = await footer.innerText();
+    await sheet.getByRole('checkbox', { checked: false }).first().check();
+    await expect(footer).not.toHaveText(before, { useInnerText: true });
+    await expect(footer).toContainText('Net value');
+  },
+  'an answer on its way': async ({ sheet, control }) => {
+    await control.delay('orderEntry/simulate', 1200);
+    await sheet.getByRole('checkbox', { checked: false }).first().check();
+  },
+};
+
+test('what is ordered is what was entered, whatever was looked at or changed since', async ({ page, control }) => {
+  const order = new SellingScreen(page, control);
+  await order.logIn();
+  await order.startAtQuantity();
+  const orders = [
+    { total: '100', sends: { totalQuantity: 100, allocationQuantities: null } },
+    {
+      total: '40',
+      sends: { totalQuantity: null, allocationQuantities: [{ amount: 0 }, { amount: 0 }, { amount: 40 }] },
+    },
+  ];
+  for (const { total, sends } of orders) {
+    const expectOrder = async (conditions = {}) => {
+      await expect(order.total).toHaveValue(total);
+      await order.press('Next');
+      await order.expectStep('Where should the proceeds go?');
+      expect((await order.bodiesOf('verify')).at(-1)).toMatchObject({ ...sends, ...conditions });
+      await order.press('Back');
+      await order.expectStep('Choose the quantity');
+    };
+    if (sends.allocationQuantities) {
+      await order.enterTotal('');
+      await order.openPositions('Available');
+      await order.sheet.getByRole('checkbox').last().check();
+      await order.sheet.getByLabel('Quantity').last().fill(total);
+      await order.closePositions();
+    } else {
+      await order.enterTotal(total);
+    }
+    await expect(order.estimation).toContainText('Net value');
+    const figures = await order.estimation.innerText();
+    for (const [what, abandon] of Object.entries(abandonedEntries)) {
+      await test.step(`${total}, then positions closed with ${what}`, async () => {
+        await order.openPositions('Available');
+        await abandon(order);
+        await pressBackButton(page);
+        await expect(order.sheet).toHaveCount(0);
+        await expect(order.estimation).toHaveText(figures, { useInnerText: true });
+        await expectOrder();
+      });
+    }
+    await test.step(`${total}, then another limit`, async () => {
+      await order.press('Back');
+      await order.expectStep('How would you like to sell?');
+      await order.step.locator('ion-segment-button', { hasText: 'With a price limit' }).click();
+      await order.step.getByLabel('Limit price').fill('90');
+      await order.press('Next');
+      await order.expectStep('Choose the quantity');
+      await expect(order.estimation).toContainText('Net value');
+      await expectOrder({ limitPrice: 90 });
+    });
+  }
+});
+
+test('accepted positions are the order, though their estimation fails', async ({ page, control }) => {
+  const order = new SellingScreen(page, control);
+  await order.logIn();
+  await order.startAtQuantity();
+  await order.enterTotal('100');
+  await expect(order.estimation).toContainText('Net value');
+  await order.openPositions('Available');
+  await control.fail('orderEntry/simulate');
+  await order.sheet.getByLabel('Quantity').first().fill('12');
+  await order.sheet.getByLabel('Quantity').first().press('Enter');
+  await order.alert.getByRole('button').click();
+  const rows = await order.sheet.getByLabel('Quantity').all();
+  const shown = await Promise.all(rows.map((row) => row.inputValue()));
+  await order.closePositions();
+  await expect(order.total).toHaveValue(String(shown.reduce((sum, quantity) => sum + Number(quantity), 0)));
+  await expect(order.estimation).not.toContainText('Net value');
 });

@@ -111,6 +111,7 @@ test('passes over the accounts where none can be added', async ({ page, control 
   await order.accept();
   await order.press('Submit order');
   await order.expectStep('Your order has been submitted');
+  expect((await order.bodiesOf('submit')).at(0)).toMatchObject({ cashAccountId: '7001', paymentMethod: 'WIRE' });
   expect((await control.participant(seller)).orders).toMatchObject([{ cashAccountId: '7001', quantity: 10 }]);
 });
 

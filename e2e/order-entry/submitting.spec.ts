@@ -41,6 +41,31 @@ test('another account and the next press at once: the summary shows that account
   ]);
 });
 
+test('a payment method that the last answer asks for is chosen before the summary', async ({ page, control }) => {
+  const order = new SellingScreen(page, control);
+  await order.logIn();
+  await order.startAtQuantity();
+  await order.enterTotal('10');
+  await order.press('Next');
+  await order.expectStep('Where should the proceeds go?');
+  await page.route(/orderEntry\/distribution/, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: { ...(await response.json()), paymentMethod: null } });
+  });
+  await order.choose('Send cash to', 'Nordhafen Bank');
+  await order.button('Check order').evaluate((button: HTMLElement) => button.click());
+  await expect(order.button('Check order')).toBeDisabled();
+  await order.expectStep('Where should the proceeds go?');
+  await page.unroute(/orderEntry\/distribution/);
+  await order.step.getByRole('radio', { name: 'Wire transfer' }).click();
+  await order.press('Check order');
+  await order.expectStep('Check your order');
+  await order.accept();
+  await order.press('Submit order');
+  await order.expectStep('Your order has been submitted');
+  expect((await order.bodiesOf('submit')).at(0)).toMatchObject({ cashAccountId: '7002', paymentMethod: 'WIRE' });
+});
+
 test('a late answer and a second tap submit once', async ({ page, control }) => {
   const order = await orderReadyToSubmit(page, control);
   await control.delay('orderEntry/submit', 1500);

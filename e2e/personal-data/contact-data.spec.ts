@@ -31,6 +31,10 @@ test('a contact group is edited over two pages and saved at once', async ({ page
   await takePicture('contact-entry-address');
   await expectNoBarriers(new AxeBuilder({ page }).include('tlm-contact-entry'));
   await page.getByRole('textbox', { name: 'City' }).fill('Bern');
+  await my.press('Back');
+  await expect(page.getByRole('heading', { name: 'Your private email and phone' })).toBeVisible();
+  await my.press('Continue');
+  await expect(page.getByRole('textbox', { name: 'City' })).toHaveValue('Bern');
 
   await control.refuse('personalData/save', { text: 'Bern is closed.', field: 'city' });
   await my.press('Save');
@@ -163,6 +167,10 @@ test('an address that is cleared is empty, one that nobody needs may stay so', a
   await my.group('Private').getByRole('button', { name: 'Edit' }).click();
   await my.press('Continue');
   await my.press('Clear address');
+  await expect(page.getByRole('textbox', { name: 'City' })).toHaveValue('');
+  await my.press('Back');
+  await expect(page.getByRole('heading', { name: 'Your private email and phone' })).toBeVisible();
+  await my.press('Continue');
   await expect(page.getByRole('textbox', { name: 'City' })).toHaveValue('');
   await my.press('Save');
   await expect(page.getByRole('heading', { name: 'Your contact details have been saved' })).toBeVisible();

@@ -49,6 +49,12 @@ test('citizenships are added from the card, refused and put right', async ({ pag
   // The third row takes the place of the second, and the server's message must find it there.
   await rows.nth(1).getByRole('button', { name: 'Delete' }).click();
   await expect(rows).toHaveCount(2);
+  await my.press('Back');
+  await expect(page.getByRole('heading', { name: 'Check your personal details' })).toBeVisible();
+  await my.press('Continue');
+  await expect(rows).toHaveCount(2);
+  await expect(rows.nth(1)).toContainText('Italy');
+  await expect(rows.nth(1).getByRole('textbox', { name: 'Document number' })).toHaveValue('12');
   await submit.click();
   await expect(rows.nth(1)).toContainText('This number is too short.');
   await takePicture('identifier-refused');

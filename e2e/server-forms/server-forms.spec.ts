@@ -73,6 +73,23 @@ test('a message leads to a task, whose form keeps its secrets and says what is w
   expect(await control.calls('portfolioSummary/get')).toHaveLength(2);
 });
 
+test('who decides later need not fill in the form', async ({ page, control }) => {
+  await page.route(/introductionForm\/init/, async (route) => {
+    const response = await route.fetch();
+    const answer = await response.json();
+    answer.step.outcomes.push({ type: 'CLOSE', description: 'Decide later' });
+    await route.fulfill({ response, json: answer });
+  });
+  const overview = new OverviewScreen(page);
+  const form = new ServerFormScreen(page);
+  await overview.logIn();
+  await overview.messages.getByRole('button', { name: 'Buy shares at a discount' }).click();
+  await overview.press('Take part');
+  await form.press('Decide later');
+  await expect(page).toHaveURL(/\/main\/tabs\/overview$/);
+  expect((await control.calls('introductionForm')).map(({ action }) => action)).toEqual(['init']);
+});
+
 test('who likes the app is led to its page in the store', async ({ page, control, takePicture }) => {
   const more = new MoreScreen(page);
   const form = new ServerFormScreen(page);

@@ -107,7 +107,7 @@ function findObstacle(participant: Participant, draft: Draft, body: SubmitReques
     ? accountWithId(participant, 'DEPOT', draft.depotAccountId)
     : accountWithId(participant, 'CASH', draft.cashAccountId);
   const named = isShares ? body.depotAccountId : body.cashAccountId;
-  const isOtherAccount = account && account.id !== named && (named || participant.trading.allowsNewAccounts);
+  const isOtherAccount = account && account.id !== named;
   const isOtherMethod = !isShares && draft.paymentMethod !== (body.paymentMethod ?? null);
   return !draft.isReviewed || isOtherAccount || isOtherMethod || !body.termsAndConditionsAccepted
     ? say(

@@ -1,6 +1,8 @@
 import { inject, makeEnvironmentProviders, provideEnvironmentInitializer } from '@angular/core';
 import { provideStates } from '@ngxs/store';
 import { PageMessages } from '@app/server/errors/page-messages';
+import { FormMemory } from '@app/shared/forms/binding/form-memory';
+import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { DowntimeService } from '@app/store/downtime/downtime.service';
 import { TutorialService } from '@app/store/tutorials/tutorial.service';
 import { signedInStates } from '../signed-in-states';
@@ -12,5 +14,6 @@ export const signedInProviders = makeEnvironmentProviders([
     inject(PageMessages).follow();
     inject(TutorialService).initialize();
     inject(DowntimeService).setup();
+    StoreFormDirective.memory = inject(FormMemory);
   }),
 ]);

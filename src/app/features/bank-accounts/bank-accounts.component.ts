@@ -59,6 +59,10 @@ export class BankAccountsComponent {
   protected readonly brokerageAccountCapability = CapabilityName.BROKERAGE_ACCOUNT_CONFIG;
   protected readonly skeletonRowDefs = [{ class: 'subtitle L2', styles: { width: '50%' } }];
 
+  constructor() {
+    this.facade.refreshTaxAllowance();
+  }
+
   protected async onAddAccount(includeFsa = false): Promise<void> {
     const choices: LookupListItem[] = [{ code: AccountType.CASH, title: 'bankAccounts.link.AddNewCashAccount' }];
     if (this.capabilitiesFacade.isCapabilityEnabled(this.brokerageAccountCapability)) {

@@ -13,7 +13,7 @@ import {
 } from '@app/store/bank-accounts/bank-accounts.actions';
 import { BankAccountsState } from '@app/store/bank-accounts/bank-accounts.state';
 import { FsaEntryDetailsState } from '@app/store/fsa/fsa-entry-details.state';
-import { FsaRequestFsaEntryDetails } from '@app/store/fsa/fsa.actions';
+import { FsaRefreshDetails, FsaRequestFsaEntryDetails } from '@app/store/fsa/fsa.actions';
 import { LoadingService } from '@app/store/loading/loading.service';
 
 /** The accounts that receive the participant's money and shares, and what can be done with them. */
@@ -53,6 +53,11 @@ export class BankAccountsFacade {
   constructor() {
     this.store.dispatch(new BankAccountsFetch());
     this.store.dispatch(new FsaRequestFsaEntryDetails());
+  }
+
+  /** The market may have carried out the transaction that locked the allowance. */
+  refreshTaxAllowance(): void {
+    this.store.dispatch(new FsaRefreshDetails());
   }
 
   startNewAccount(accountType: AccountType): void {

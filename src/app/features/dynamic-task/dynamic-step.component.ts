@@ -7,7 +7,7 @@ import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import type { StepOutcome } from '@app/store/dynamic-task/server-step';
+import { leavesTask, type StepOutcome } from '@app/store/dynamic-task/server-step';
 import { fromStepAddress } from '@app/store/flow/step-address';
 import { LoadingService } from '@app/store/loading/loading.service';
 import type { DynamicFormData } from '@app/store/server-form';
@@ -73,6 +73,10 @@ export class DynamicStepComponent {
   protected onOutcome(outcome: StepOutcome): void {
     blurActiveElement();
     const form = this.formView();
+    if (leavesTask(outcome)) {
+      this.send(outcome, {});
+      return;
+    }
     if (!form) {
       this.send(outcome, {});
     } else if (form.isFormValid()) {

@@ -1,4 +1,4 @@
-import { afterNextRender, ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
@@ -11,15 +11,11 @@ import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { FlowFacade } from '@app/store/flow/flow.facade';
 import { FlowAction } from '@app/store/flow/flow.types';
-import { maxIdentityEntries, NPI_IDENTITY_FORM } from '@app/store/npi-entry/npi-entry';
+import { maxIdentityEntries, NPI_IDENTITY_FORM, type IdentityEntry } from '@app/store/npi-entry/npi-entry';
 import { NpiEntryIdentityState } from '@app/store/npi-entry/npi-entry-identity.state';
 import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-step';
-import {
-  NpiEntryAddIdentityEntry,
-  NpiEntryDeleteIdentityEntry,
-  NpiEntryResetIdentityForm,
-} from '@app/store/npi-entry/npi-entry.actions';
-import { IdentityEntryComponent, type IdentityControls } from './identity-entry.component';
+import { IdentityEntryComponent } from './identity-entry.component';
+import { IdentityRow, type IdentityControls } from './identity-row';
 
 /** The participant's citizenships, each with its document. */
 @Component({
@@ -42,20 +38,19 @@ import { IdentityEntryComponent, type IdentityControls } from './identity-entry.
     </ng-template>
     <ng-template #body>
       <tlm-banner-container [formGroup]="form" />
-      <div [formGroup]="form" [tlmStoreForm]="path">
-        @for (entry of identityEntries(); track entry) {
+      <div [formGroup]="form" [tlmStoreForm]="path" forgetful>
+        @for (row of rows(); track row) {
           <tlm-identity-entry
             tlmAnimation="scaleHeight"
-            [index]="$index"
+            [row]="row"
             [citizenshipList]="citizenshipList()"
-            [parentFormArray]="form.controls.formEntries"
             [parentFormPath]="path"
             [showHeader]="$index > 0"
-            (tlmDelete)="delete($event)"
+            (tlmDelete)="delete(row)"
           />
         }
       </div>
-      @if (identityEntries().length < maxIdentityEntries) {
+      @if (rows().length < maxIdentityEntries) {
         <tlm-button class="add" kind="line-manager" size="small" (tlmClick)="add()">{{
           'naturalPersonIdentifier.button.AddAnotherCitizenship' | translate
         }}</tlm-button>
@@ -75,29 +70,36 @@ export class NpiEntryIdentityComponent {
   protected readonly path = NPI_IDENTITY_FORM;
   protected readonly maxIdentityEntries = maxIdentityEntries;
   protected readonly citizenshipList = this.store.selectSignal(NpiEntryIdentityState.getCitizenshipList);
-  protected readonly identityEntries = this.store.selectSignal(NpiEntryIdentityState.getIdentityEntries);
   protected readonly form = new FormGroup({
     formEntries: new FieldFormArray<FormGroup<IdentityControls>>([], 'formEntries', null, {
       updateOn: FormUpdateMode.BLUR,
     }),
   });
+  protected readonly rows = signal<readonly IdentityRow[]>([]);
 
   constructor() {
+    this.store.selectSnapshot(NpiEntryIdentityState.getIdentityEntries).forEach((entry) => this.add(entry));
     const isValid$ = merge(this.form.statusChanges, this.form.valueChanges).pipe(
       startWith(null),
       map(() => this.form.status === 'VALID'),
       distinctUntilChanged(),
     );
     inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, isValid$, this.step);
-    // The rows bring their own controls; the values are for them.
-    afterNextRender(() => setTimeout(() => this.store.dispatch(new NpiEntryResetIdentityForm())));
   }
 
-  protected add(): void {
-    this.store.dispatch(new NpiEntryAddIdentityEntry());
+  protected add(entry?: IdentityEntry): void {
+    const row = new IdentityRow(this.citizenshipList(), entry);
+    this.form.controls.formEntries.push(row.group);
+    this.number([...this.rows(), row]);
   }
 
-  protected delete(index: number): void {
-    this.store.dispatch(new NpiEntryDeleteIdentityEntry(index));
+  protected delete(row: IdentityRow): void {
+    this.form.controls.formEntries.removeAt(this.rows().indexOf(row));
+    this.number(this.rows().filter((other) => other !== row));
+  }
+
+  private number(rows: readonly IdentityRow[]): void {
+    rows.forEach((row, place) => row.standAt(place));
+    this.rows.set(rows);
   }
 }

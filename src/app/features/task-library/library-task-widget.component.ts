@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { ToLongDateString } from '@app/base/formatting';
+import { Globalization, ToLongDateString } from '@app/base/formatting';
 import { From } from '@app/base/sequences';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
@@ -126,10 +126,9 @@ export class LibraryTaskWidgetComponent {
     }
   }
 
-  /** The month is a word of the sentence around it. */
   private titleOf({ recordDate }: LibraryTask): string {
     return this.translateService.instant('library.text.SubmittedOn', {
-      args: [recordDate && ToLongDateString(recordDate, this.translateService.getCurrentLang())],
+      args: [recordDate && ToLongDateString(recordDate, Globalization.formattingLocale)],
     });
   }
 }

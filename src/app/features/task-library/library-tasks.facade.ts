@@ -2,11 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
 import { TriggerSource } from '@app/base/enums';
 import { AlertQueue, type AlertConfig } from '@app/server/actions/alert.actions';
-import { TasksDoTaskAction } from '@app/store/tasks/tasks.actions';
 import { FilterSource } from '@app/store/filters/filters.types';
+import { LoadingService } from '@app/store/loading/loading.service';
 import type { LibraryTask } from '@app/store/tasks/library-task';
 import { TasksFetchLibraryTasks, TasksResetTaskFilters } from '@app/store/tasks/library-tasks.actions';
 import { LibraryTasksState } from '@app/store/tasks/library-tasks.state';
+import { TasksDoTaskAction } from '@app/store/tasks/tasks.actions';
 
 const getViewState = createSelector(
   [LibraryTasksState.getState, LibraryTasksState.getTaskGroupsByYear],
@@ -25,6 +26,7 @@ const getViewState = createSelector(
 @Injectable({ providedIn: 'root' })
 export class LibraryTasksFacade {
   private readonly store = inject(Store);
+  private readonly loadingService = inject(LoadingService);
 
   readonly libraryTasksViewState$ = this.store.select(getViewState);
 
@@ -37,7 +39,10 @@ export class LibraryTasksFacade {
   }
 
   openTask(task: LibraryTask): void {
-    this.store.dispatch(new TasksDoTaskAction(task, TriggerSource.LIBRARY));
+    if (!this.loadingService.isLoading) {
+      this.loadingService.startLoading({ until: TasksDoTaskAction });
+      this.store.dispatch(new TasksDoTaskAction(task, TriggerSource.LIBRARY));
+    }
   }
 
   sendAlertAction(alert: AlertConfig): void {

@@ -2,6 +2,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  DestroyRef,
   inject,
   input,
   linkedSignal,
@@ -12,9 +13,11 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ControlContainer, type FormControl, type FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter, of } from 'rxjs';
 import type { TableViewItem } from '@app/store/display/table-view-item';
+import { WizardEntries } from '@app/store/flow/wizard-entries';
 import { ModalService } from '@app/store/modal/modal.service';
 import {
   DEFAULT_DYNAMIC_FORM_OPTIONS,
@@ -44,7 +47,7 @@ import { IconComponent } from '../page/icon/icon.component';
 import { FormattedPipe } from '../page/pipes/formatted.pipe';
 import { InputTableViewComponent } from '../table/input-table-view.component';
 import { FormFieldFormatter } from './formatters/form-field-formatter';
-import { controlOf, readSectionData } from './section-data';
+import { changedData, controlOf, readSectionData, withEntry } from './section-data';
 import { createSectionFields } from './section-fields';
 import { createFormGroup } from './section-form-group';
 
@@ -89,8 +92,10 @@ export class DynamicFormSectionComponent implements OnChanges {
   protected readonly content = computed(() => {
     const section = this.formSection();
     return untracked(() => {
-      const formFields = createSectionFields(section, this.readonly(), this.allOptions(), this.formatter);
-      return { formFields, group: createFormGroup(formFields, this.formFacade.phoneValidator) };
+      const fields = createSectionFields(section, this.readonly(), this.allOptions(), this.formatter);
+      const typed = section.isFirst ? this.entries.recall(this.page()) : undefined;
+      const formFields = fields.map((field) => withEntry(field, typed as DynamicFormFieldData[] | undefined));
+      return { fields, formFields, group: createFormGroup(formFields, this.formFacade.phoneValidator) };
     });
   });
   readonly formFields = computed(() => this.content().formFields);
@@ -107,8 +112,16 @@ export class DynamicFormSectionComponent implements OnChanges {
   private readonly formatter = inject(FormFieldFormatter);
   private readonly formFacade = inject(FormFacade);
   private readonly modalService = inject(ModalService);
+  private readonly entries = inject(WizardEntries);
+  private readonly run = this.entries.getRun();
+  private readonly address = inject(Router).url;
+  private readonly page = computed(() => `${this.address} ${this.formSection().name}`);
 
   constructor() {
+    inject(DestroyRef).onDestroy(() => {
+      const { fields } = this.content();
+      this.entries.keep(this.run, this.page(), changedData(fields, this.getFormSectionData()));
+    });
     // Nobody could see which field is meant, nor fill it in.
     validationRequests(this.formFacade, () => null)
       .pipe(

@@ -70,7 +70,10 @@ export class DynamicFormComponent {
     computation: (form, previous) =>
       previous && isSameForm(form, previous.source)
         ? previous.value
-        : { group: new FormGroup({}), sections: sectionsOf(form) },
+        : {
+            group: new FormGroup({}),
+            sections: sectionsOf(form).map((section) => ({ ...section, isFirst: !previous })),
+          },
   });
   /** Holds a group for each section, under the section's name. */
   readonly parentForm = computed(() => this.content().group);

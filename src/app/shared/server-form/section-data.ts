@@ -78,3 +78,25 @@ function toNumber(value: unknown): number | null {
 function toInternationalNumber(number: string, country: string | null): string {
   return loadedPhoneNumberRules()?.toInternationalPhoneNumber(number, country) ?? number;
 }
+
+/** What the participant has changed. The rows of a table stay with the server. */
+export function changedData(
+  fields: readonly FormSectionField[],
+  data: readonly DynamicFormFieldData[],
+): DynamicFormFieldData[] {
+  const toText = (value: unknown, displayValue?: string | null) =>
+    JSON.stringify([value || null, displayValue || null]);
+  return data.filter(({ name, value, displayValue }) => {
+    const field = fields.find((candidate) => candidate.name === name);
+    const isKept = field?.visible && !field.readonly && field.type !== FormSectionFieldType.TABLE;
+    return isKept && toText(value, displayValue) !== toText(field.value, field.displayValue);
+  });
+}
+
+export function withEntry(
+  field: FormSectionField,
+  entries: readonly DynamicFormFieldData[] | undefined,
+): FormSectionField {
+  const entry = entries?.find(({ name }) => name === field.name);
+  return entry ? { ...field, value: entry.value, displayValue: entry.displayValue } : field;
+}

@@ -37,8 +37,7 @@ export class DocumentService {
   /** Answers false when the participant would rather not leave the app for it. A failure has been told by then. */
   async openDocument(url: string): Promise<boolean> {
     if (!url?.trim()) {
-      const failure = new Error('Url can not be null or empty.');
-      return firstValueFrom(throwError(() => failure).pipe(handleRequestErrors(this.store)));
+      return this.carryOut(() => throwError(() => new ServerException(notFoundMessage, 503)));
     }
     try {
       if (!(await this.documentConfirmationModal())) {

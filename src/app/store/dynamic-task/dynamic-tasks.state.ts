@@ -29,7 +29,7 @@ import {
   type DynamicTasksStateModel,
   type DynamicTaskStepEntry,
 } from './dynamic-tasks.selectors';
-import type { FirstStep, StepDescription, StepDetails, StepOutcome } from './server-step';
+import { leavesTask, type FirstStep, type StepDescription, type StepDetails, type StepOutcome } from './server-step';
 
 type DynamicTasksContext = StateContext<DynamicTasksStateModel>;
 
@@ -70,7 +70,7 @@ export class DynamicTasksState {
     const { outcome, name, data } = payload;
     const { steps, type, flowId } = context.getState();
     const position = steps.findIndex((step) => step.name === name);
-    if (outcome?.type?.toUpperCase() === 'CLOSE') {
+    if (leavesTask(outcome)) {
       return context.dispatch(new FlowExit());
     }
     if (!outcome || position < 0) {

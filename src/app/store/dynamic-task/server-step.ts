@@ -29,6 +29,10 @@ export interface StepOutcome extends ServerRecord {
   confirmation?: readonly OutcomeConfirmation[] | null;
 }
 
+/** Such an outcome leaves the task as it is, and nothing is sent. */
+export const leavesTask = (outcome: StepOutcome | null | undefined): boolean =>
+  outcome?.type?.toUpperCase() === 'CLOSE';
+
 /** The content of a step. */
 export interface StepDetails extends DynamicForm {
   flowId?: string | number | null;

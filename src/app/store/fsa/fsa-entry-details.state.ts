@@ -8,6 +8,7 @@ import { loadInto } from '@app/server/errors/load-into';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
+import { TransactionsRefresh } from '../transactions/transactions.actions';
 import { FsaRefreshDetails, FsaRequestFsaEntryDetails } from './fsa.actions';
 import { FsaLegalEntity, GermanTaxEndpoint as Endpoint } from './german-tax-endpoint';
 import { type GermanTaxAnswer, type GermanTaxResponse, wrapFsaAmounts } from './german-tax.types';
@@ -110,7 +111,8 @@ export class FsaEntryDetailsState {
     return context.getState().failed ? context.dispatch(new FsaRequestFsaEntryDetails()) : undefined;
   }
 
-  @Action(FsaRefreshDetails)
+  /** An open transaction locks the allowance. */
+  @Action([FsaRefreshDetails, TransactionsRefresh])
   refreshFsaEntryDetails(context: StateContext<Model>): Observable<unknown> | void {
     return context.getState().details ? context.dispatch(new FsaRequestFsaEntryDetails()) : undefined;
   }

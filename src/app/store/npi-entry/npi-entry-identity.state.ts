@@ -1,30 +1,22 @@
 import { inject, Injectable } from '@angular/core';
-import { ResetForm } from '@ngxs/form-plugin';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import type { Observable } from 'rxjs';
+import { Equals } from '@app/base/types';
 import type { NpiCitizenship, UserNpiDetails } from '../npi-details/npi-details';
 import { toCitizenshipList, toConfirmedCitizenship, toIdentityEntries } from './identity-entries';
-import { NPI_IDENTITY_FORM, type CitizenshipListItem, type IdentityEntry } from './npi-entry';
+import type { CitizenshipListItem, IdentityEntry } from './npi-entry';
 import { NpiEntryDiscrepanciesState } from './npi-entry-discrepancies.state';
-import {
-  NpiEntryAddIdentityEntry,
-  NpiEntryDeleteIdentityEntry,
-  NpiEntryLoadIdentity,
-  NpiEntryRequestNpiDiscrepancies,
-  NpiEntryResetIdentityForm,
-} from './npi-entry.actions';
+import { NpiEntryLoadIdentity, NpiEntryRequestNpiDiscrepancies } from './npi-entry.actions';
 
 export interface NpiEntryIdentityStateModel {
-  citizenshipList: CitizenshipListItem[] | null;
-  /** The rows of the page. */
-  identityEntries: IdentityEntry[];
+  /** What the platform holds, which the rows of the page began with. */
+  citizenships: NpiCitizenship[];
   /** There once the page was shown. */
   form: { model?: { formEntries?: IdentityEntry[] | null } | null } | null;
 }
 
 type IdentityContext = StateContext<NpiEntryIdentityStateModel>;
 
-const defaults: NpiEntryIdentityStateModel = { citizenshipList: null, identityEntries: [], form: null };
+const defaults: NpiEntryIdentityStateModel = { citizenships: [], form: null };
 
 /** The citizenships of the participant, each with a document. */
 @State<NpiEntryIdentityStateModel>({ name: 'npiEntryIdentity', defaults })
@@ -33,13 +25,14 @@ export class NpiEntryIdentityState {
   private readonly store = inject(Store);
 
   @Selector()
-  static getCitizenshipList({ citizenshipList }: NpiEntryIdentityStateModel): CitizenshipListItem[] {
-    return citizenshipList ?? [];
+  static getCitizenshipList({ citizenships }: NpiEntryIdentityStateModel): CitizenshipListItem[] {
+    return toCitizenshipList(citizenships);
   }
 
+  /** The rows as they were left, or as they are held. */
   @Selector()
-  static getIdentityEntries({ identityEntries }: NpiEntryIdentityStateModel): IdentityEntry[] {
-    return identityEntries;
+  static getIdentityEntries({ form, citizenships }: NpiEntryIdentityStateModel): readonly IdentityEntry[] {
+    return form?.model?.formEntries ?? toIdentityEntries(citizenships);
   }
 
   /** Where the page was passed over, what is held is confirmed as it is. */
@@ -60,34 +53,12 @@ export class NpiEntryIdentityState {
     context.setState(defaults);
   }
 
+  /** An answer to a discrepancy may change the citizenships, and then the rows begin anew. */
   @Action(NpiEntryLoadIdentity)
   loadIdentity(context: IdentityContext): void {
-    const citizenships = this.citizenships();
-    context.patchState({
-      citizenshipList: toCitizenshipList(citizenships),
-      identityEntries: toIdentityEntries(citizenships),
-    });
-  }
-
-  @Action(NpiEntryResetIdentityForm)
-  resetIdentityForm(context: IdentityContext): Observable<unknown> {
-    const value = { formEntries: toIdentityEntries(this.citizenships()) };
-    return context.dispatch(new ResetForm({ path: NPI_IDENTITY_FORM, value }));
-  }
-
-  @Action(NpiEntryAddIdentityEntry)
-  addIdentityEntry(context: IdentityContext): void {
-    const { identityEntries } = context.getState();
-    const entry = { country: null, documentType: null, documentNumber: null };
-    context.patchState({ identityEntries: [...identityEntries, entry] });
-  }
-
-  @Action(NpiEntryDeleteIdentityEntry)
-  deleteIdentityEntry(context: IdentityContext, { index }: NpiEntryDeleteIdentityEntry): void {
-    context.patchState({ identityEntries: context.getState().identityEntries.filter((_, place) => place !== index) });
-  }
-
-  private citizenships(): NpiCitizenship[] {
-    return this.store.selectSnapshot(NpiEntryDiscrepanciesState.getUserDetails)?.citizenships ?? [];
+    const citizenships = this.store.selectSnapshot(NpiEntryDiscrepanciesState.getUserDetails)?.citizenships ?? [];
+    if (!Equals(citizenships, context.getState().citizenships)) {
+      context.setState({ citizenships, form: null });
+    }
   }
 }

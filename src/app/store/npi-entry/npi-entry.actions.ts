@@ -33,19 +33,6 @@ export class NpiEntryLoadIdentity {
   static readonly type = '[NPI Entry] Load Identity';
 }
 
-export class NpiEntryResetIdentityForm {
-  static readonly type = '[NPI Entry] Reset Identity Form';
-}
-
-export class NpiEntryAddIdentityEntry {
-  static readonly type = '[NPI Entry] Add Identity Entry';
-}
-
-export class NpiEntryDeleteIdentityEntry {
-  static readonly type = '[NPI Entry] Delete Identity Entry';
-  constructor(public readonly index: number) {}
-}
-
 export class NpiEntryRequestNpiEntrySubmission {
   static readonly type = '[NPI Entry] Request NPI Entry Submission';
 }

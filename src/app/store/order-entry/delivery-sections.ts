@@ -1,7 +1,7 @@
 import type { TranslateService } from '@ngx-translate/core';
 import { PaymentMethod } from '@app/base/enums';
 import { formatNamesWithAddress } from '@app/base/formatting';
-import { toAccountListItem } from '../bank-accounts/bank-account';
+import { toAccountListItem, type BankAccount } from '../bank-accounts/bank-account';
 import type { OrderEntryAccountList, OrderEntryResponse } from './order-entry.types';
 import { allowsCheckPayment, getPaymentMethodText } from './payment-methods';
 
@@ -43,8 +43,13 @@ export function toDeliverySections(
   return sections.filter(({ entries }) => entries.length);
 }
 
-function toAccountEntries({ entries, selectedId }: OrderEntryAccountList): DeliveryEntry[] {
-  const account = entries?.length === 1 ? entries[0] : entries?.find(({ id }) => id === selectedId);
+/** The account that a reviewed order names. */
+export function getChosenAccount(list: OrderEntryAccountList | null | undefined): BankAccount | undefined {
+  return list?.entries?.length === 1 ? list.entries[0] : list?.entries?.find(({ id }) => id === list.selectedId);
+}
+
+function toAccountEntries(accounts: OrderEntryAccountList): DeliveryEntry[] {
+  const account = getChosenAccount(accounts);
   if (!account) {
     return [];
   }

@@ -79,6 +79,16 @@ export class OrderEntrySelectGroupTotal {
   constructor(public readonly groupTotal: GroupTotalItem) {}
 }
 
+/** Takes over what was entered position by position; until then it can be taken back. */
+export class OrderEntryAcceptIndividualQuantities {
+  static readonly type = '[Order Entry] Accept Individual Quantities';
+}
+
+/** Gives back the order as it was before its positions were opened, or as it was last accepted there. */
+export class OrderEntryDropUnacceptedQuantities {
+  static readonly type = '[Order Entry] Drop Unaccepted Quantities';
+}
+
 export class OrderEntrySelectAllQuantity {
   static readonly type = '[Order Entry] Select All Quantity';
 }

@@ -14,6 +14,8 @@ import { OrderAccountSelectionState } from './order-account-selection.state';
 import { FlowOrderEntryNext } from './order-entry-flow.actions';
 import { ORDER_ENTRY_FLOW } from './order-entry-flow.state';
 import {
+  OrderEntryAcceptIndividualQuantities,
+  OrderEntryDropUnacceptedQuantities,
   OrderEntryRequestOrderEntryDetails,
   OrderEntryRequestOrderEntryDistribution,
   OrderEntryRequestOrderEntryGroups,
@@ -296,6 +298,20 @@ describe('the quantity of an order', () => {
     openGroupTotal(0);
     fill(ORDER_INDIVIDUAL_FORM, { allocationQuantities: { groups: [0, 0] }, groupQuantity: '9' });
     expect(simulated()).toEqual([null, null, [9, 5]]);
+  });
+
+  it('is what was accepted position by position, though nobody can tell its value', () => {
+    enter();
+    fill(ORDER_QUANTITY_FORM, { totalQuantity: '12' });
+    openGroupTotal(0);
+    fill(ORDER_INDIVIDUAL_FORM, { allocationQuantities: { groups: ['7', ''] } });
+    outcomeOf(new OrderEntryRequestOrderEntrySimulation(true));
+    lastCall('simulate').answer.error({});
+    store.dispatch(new OrderEntryAcceptIndividualQuantities());
+    fill(ORDER_INDIVIDUAL_FORM, { allocationQuantities: { groups: ['9', ''] } });
+    store.dispatch(new OrderEntryDropUnacceptedQuantities());
+    expect(store.selectSnapshot(OrderQuantitySelectors.getTotalQuantity)).toBe(12);
+    expect(simulated()).toEqual([null, [7, 5, 0], null]);
   });
 
   it('is shown by the newest answer only', () => {

@@ -1,16 +1,20 @@
+import type { Quantity } from '@app/base/types';
 import { quantityOf } from './group-totals';
 import type { IdentifiedQuantity, OrderEntryOrderRequest } from './order-entry-requests';
-import { QuantityDistribution } from './order-entry.types';
+import { QuantityDistribution, type OrderEntryResponse } from './order-entry.types';
 import { toNumber } from './order-forms';
 import type { OrderQuantityDetailsStateModel } from './order-quantity-details.state';
+
+type QuantityRequest = Pick<
+  OrderEntryOrderRequest,
+  'showDetails' | 'totalQuantity' | 'allocationQuantities' | 'groupQuantities'
+>;
 
 /**
  * What an order request says about quantities: those of every position or group total once the participant has
  * distributed any of them, else the total.
  */
-export function toQuantityRequest(
-  state: OrderQuantityDetailsStateModel,
-): Pick<OrderEntryOrderRequest, 'showDetails' | 'totalQuantity' | 'allocationQuantities' | 'groupQuantities'> {
+export function toQuantityRequest(state: OrderQuantityDetailsStateModel): QuantityRequest {
   const { details, orderQuantityForm, quantityDistribution } = state;
   const isByGroup = quantityDistribution === QuantityDistribution.GROUP_LEVEL_DISTRIBUTION;
   const isDistributed = hasDistribution(state, isByGroup);
@@ -25,6 +29,40 @@ export function toQuantityRequest(
         : null,
     allocationQuantities,
     groupQuantities,
+  };
+}
+
+/** An answer to something else, a limit for one, or to an earlier entry, with the quantities that are entered now. */
+export function withEnteredQuantities(
+  answer: OrderEntryResponse,
+  { totalQuantity, allocationQuantities, groupQuantities }: QuantityRequest,
+): OrderEntryResponse {
+  const { group } = answer;
+  const distributed = allocationQuantities ?? groupQuantities;
+  if (!group || !distributed) {
+    return group ? { ...answer, group: { ...group, inputQuantity: totalQuantity } } : answer;
+  }
+  const amounts = new Map(distributed.map(({ id, amount }) => [id, amount]));
+  const sumOf = (ids: readonly (string | null)[]) => ids.reduce((sum, id) => sum + (amounts.get(id) ?? 0), 0);
+  const { entries, groupTotals, tableMetaData } = group;
+  const rowsOf = (type: string) =>
+    (entries ?? []).filter((row) => (row[tableMetaData?.groupBy ?? ''] as { type?: string } | null)?.type === type);
+  return {
+    ...answer,
+    group: {
+      ...group,
+      inputQuantity: sumOf([...amounts.keys()]),
+      entries: allocationQuantities
+        ? entries?.map((row) => ({
+            ...row,
+            inputQuantity: { ...(row.inputQuantity ?? row.actionableQuantity), amount: sumOf([row.id]) } as Quantity,
+          }))
+        : entries,
+      groupTotals: groupTotals?.map((total) => ({
+        ...total,
+        inputAmount: sumOf(allocationQuantities ? rowsOf(total.type).map(({ id }) => id) : [total.type]),
+      })),
+    },
   };
 }
 

@@ -16,6 +16,7 @@ import { PlanDetailsRefresh } from '../plan-details/plan-details.actions';
 import { PlanSummaryFetch } from '../plan-summary/plan-summary.actions';
 import { PortfolioSummaryFetch } from '../portfolio/portfolio.actions';
 import { TransactionsRefresh } from '../transactions/transactions.actions';
+import { getChosenAccount } from './delivery-sections';
 import { OrderAccountSelectionState } from './order-account-selection.state';
 import { FlowOrderEntryNext } from './order-entry-flow.actions';
 import { OrderEntryEndpoint, type OrderEntryRequest } from './order-entry-requests';
@@ -140,17 +141,8 @@ export class OrderSubmissionState {
     const isLeft = () => this.store.selectSnapshot(getRun) !== run;
     // What was said to the try before counts no more.
     context.patchState({ details: null });
-    const accounts = this.store.selectSnapshot(OrderAccountSelectionState.getAccountForm).model;
-    const request: OrderEntryRequest = {
-      $type: 'OrderEntryRequest',
-      cashAccountId: accounts?.cashAccountId,
-      depotAccountId: accounts?.depotAccountId,
-      sendToMarket: this.store.selectSnapshot(OrderReviewState.getOrderEntryDetails)?.allowSendToMarketOption,
-      termsAndConditionsAccepted: true,
-      paymentMethod: this.store.selectSnapshot(OrderAccountSelectionState.getPaymentMethod),
-    };
     return this.webApi
-      .post<OrderEntryResponse | null>(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.SUBMIT, request)
+      .post<OrderEntryResponse | null>(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.SUBMIT, this.toRequest())
       .pipe(
         loadInto(
           this,
@@ -171,6 +163,20 @@ export class OrderSubmissionState {
         whenOutcomeUnknown(() => context.dispatch(new OrderEntrySubmitOrderEntryCompleted())),
         tap({ error: (error) => tellOwnError(context, error, isLeft()) }),
       );
+  }
+
+  /** The accounts are those that the participant has read in the summary, chosen or not. */
+  private toRequest(): OrderEntryRequest {
+    const chosen = this.store.selectSnapshot(OrderAccountSelectionState.getAccountForm).model;
+    const review = this.store.selectSnapshot(OrderReviewState.getOrderEntryDetails);
+    return {
+      $type: 'OrderEntryRequest',
+      cashAccountId: getChosenAccount(review?.cashAccounts)?.id ?? chosen?.cashAccountId,
+      depotAccountId: getChosenAccount(review?.depotAccounts)?.id ?? chosen?.depotAccountId,
+      sendToMarket: review?.allowSendToMarketOption,
+      termsAndConditionsAccepted: true,
+      paymentMethod: review?.paymentMethod ?? this.store.selectSnapshot(OrderAccountSelectionState.getPaymentMethod),
+    };
   }
 
   /**

@@ -73,6 +73,8 @@ export interface DynamicFormSection extends ServerRecord {
   legacySnapshot?: boolean | null;
   /** The section's key in the form; the renderer sets it. */
   name?: string;
+  /** Of the first form that a page shows; one that the server sends later brings its own values. */
+  isFirst?: boolean;
 }
 
 /** A form that the server describes. */

@@ -1,7 +1,7 @@
 import type { TableViewItem } from '../display/table-view-item';
 import type { TableColumns, TableEntries } from './transaction-details.types';
 
-/** The rows of a table whose columns the server chooses. */
+/** The rows of a table whose columns the server chooses. An empty cell keeps its place, or the next would stand there. */
 export function toVisibleColumnTableItems(
   entries: TableEntries | undefined,
   holder: TableColumns | null | undefined,
@@ -9,11 +9,11 @@ export function toVisibleColumnTableItems(
   if (!entries?.length || !holder?.columns) {
     return null;
   }
-  const columns = holder.columns.filter(({ visible }) => visible);
+  const columns = holder.columns.filter(
+    ({ visible, attributeName }) => visible && entries.some((entry) => entry[attributeName] != null),
+  );
   return entries.map((entry, index) => ({
     index,
-    entries: columns
-      .map(({ displayName, attributeName }) => ({ label: displayName, value: entry[attributeName] }))
-      .filter(({ value }) => value != null),
+    entries: columns.map(({ displayName, attributeName }) => ({ label: displayName, value: entry[attributeName] })),
   }));
 }

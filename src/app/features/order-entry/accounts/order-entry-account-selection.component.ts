@@ -106,7 +106,12 @@ export class OrderEntryAccountSelectionComponent {
     this.facade.awaitAnswerToChoice().subscribe({
       next: () => {
         this.settle();
-        this.facade.submitStep();
+        // The last answer may have left something to choose.
+        if (this.facade.isStepDataValid()) {
+          this.facade.submitStep();
+        } else {
+          this.facade.stopSubmit();
+        }
       },
       error: () => {
         this.settle();

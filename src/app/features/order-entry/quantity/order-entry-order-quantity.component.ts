@@ -80,8 +80,8 @@ export class OrderEntryOrderQuantityComponent {
     return !!view?.shouldShowEstimatedFooter && !this.facade.isOrderIndividualModalOpen() && isAboutQuantity;
   });
 
-  /** The last total that the order was brought in line with. */
-  private prevTotalQuantity = 0;
+  /** The last total that the order was brought in line with; none until the page shows the one entered before. */
+  private prevTotalQuantity: number | null = null;
 
   constructor() {
     // What is being typed counts too, or the button would need a tap to appear and another one to work.
@@ -145,23 +145,26 @@ export class OrderEntryOrderQuantityComponent {
   }
 
   protected async openIndividualModal(groupTotal: GroupTotalItem): Promise<void> {
-    const hadIndividualQuantities = this.facade.hasIndividualQuantities();
     this.facade.selectGroupTotal(groupTotal);
-    const modal = await this.modalService.openModalPage({ page: 'OrderIndividual', mode: 'fullscreen' });
-    this.facade.isOrderIndividualModalOpen.set(true);
-    await modal.onWillDismiss();
-    this.takeOverIndividualTotal();
-    if (!hadIndividualQuantities) {
-      // The modal page would take its emptied form for a change.
+    try {
+      const modal = await this.modalService.openModalPage({ page: 'OrderIndividual', mode: 'fullscreen' });
+      this.facade.isOrderIndividualModalOpen.set(true);
+      await modal.onWillDismiss();
+      this.takeOverIndividualTotal();
       await modal.onDidDismiss();
-      this.facade.forgetUntouchedIndividualQuantities();
+    } finally {
+      // On its way out the page may still have committed what was being typed.
+      this.takeOverIndividualTotal();
     }
   }
 
+  /** That of the accepted quantities, or the one from before. */
   private takeOverIndividualTotal(): void {
+    this.facade.isOrderIndividualModalOpen.set(true);
+    this.facade.dropUnacceptedQuantities();
     const total = this.facade.getTotalQuantity();
     const { totalQuantity } = this.form.controls;
-    if (this.prevTotalQuantity > 0 && total === 0) {
+    if (total === 0 && this.prevTotalQuantity) {
       totalQuantity.markAsPristine();
     }
     this.prevTotalQuantity = total;
@@ -187,14 +190,14 @@ export class OrderEntryOrderQuantityComponent {
     if (total === this.prevTotalQuantity) {
       return;
     }
+    const isNew = this.prevTotalQuantity !== null;
     this.prevTotalQuantity = total;
-    if (total === 0) {
-      this.facade.clearIndividualOrderQuantities();
-      return;
-    }
     this.form.controls.totalQuantity.updateValueAndValidity({ emitEvent: true });
-    if (isFormValid(this.form)) {
+    const canSimulate = total > 0 && isFormValid(this.form);
+    if (isNew && (total === 0 || canSimulate)) {
       this.facade.clearIndividualOrderQuantities();
+    }
+    if (canSimulate) {
       this.facade.simulateOrderEntry();
     }
   }

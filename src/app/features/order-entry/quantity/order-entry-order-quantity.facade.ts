@@ -9,6 +9,7 @@ import type { GroupTotalItem } from '@app/store/order-entry/group-totals';
 import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
 import {
   OrderEntryClearIndividualOrderEntryGroupQuantities,
+  OrderEntryDropUnacceptedQuantities,
   OrderEntryRequestOrderEntrySimulation,
   OrderEntryRequestOrderEntryVerification,
   OrderEntryResetOrderIndividualForm,
@@ -18,7 +19,7 @@ import {
   OrderEntryUpdateOrderQuantityForm,
 } from '@app/store/order-entry/order-entry.actions';
 import { ORDER_QUANTITY_FORM, toNumber } from '@app/store/order-entry/order-forms';
-import { ORDER_QUANTITY_STATE, OrderQuantitySelectors } from '@app/store/order-entry/order-quantity.selectors';
+import { OrderQuantitySelectors } from '@app/store/order-entry/order-quantity.selectors';
 import type { DynamicForm } from '@app/store/server-form';
 
 const getFigures = createSelector(
@@ -131,17 +132,8 @@ export class OrderEntryOrderQuantityFacade {
     ]);
   }
 
-  /** Whether the order is made of quantities that were entered position by position, and not of a total. */
-  hasIndividualQuantities(): boolean {
-    const { orderIndividualForm } = this.store.selectSnapshot(ORDER_QUANTITY_STATE);
-    return !!orderIndividualForm?.model?.allocationQuantities?.groups?.length;
-  }
-
-  /** Quantities that were only looked at take no part in the order. */
-  forgetUntouchedIndividualQuantities(): void {
-    if (!this.store.selectSnapshot(ORDER_QUANTITY_STATE).orderIndividualForm?.dirty) {
-      this.store.dispatch(new OrderEntryResetOrderIndividualForm());
-    }
+  dropUnacceptedQuantities(): void {
+    this.store.dispatch(new OrderEntryDropUnacceptedQuantities());
   }
 
   updateOrderQuantityForm(quantity: number): void {

@@ -184,6 +184,10 @@ export class OrderIndividualComponent {
     }
     this.dismissing.set(true);
     await this.whenAnswered();
+    // A mere look changes nothing.
+    if (this.form.dirty) {
+      this.facade.acceptQuantities();
+    }
     await this.ownPage.close();
     this.dismissing.set(false);
   }

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
 import {
+  OrderEntryAcceptIndividualQuantities,
   OrderEntryRequestOrderEntrySimulation,
   OrderEntryUpdateGroupQuantityInOrderIndividualForm,
 } from '@app/store/order-entry/order-entry.actions';
@@ -52,6 +53,11 @@ export class OrderIndividualFacade {
 
   simulateOrderEntry(): void {
     this.store.dispatch(new OrderEntryRequestOrderEntrySimulation(true));
+  }
+
+  /** What is not accepted is dropped when the page closes. */
+  acceptQuantities(): void {
+    this.store.dispatch(new OrderEntryAcceptIndividualQuantities());
   }
 
   /** Fills the form with what the newest answer says. */

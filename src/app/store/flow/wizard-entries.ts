@@ -1,0 +1,32 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngxs/store';
+import { getCurrentFlow, getRun } from './flow.selectors';
+
+/** What was typed on pages of the running wizard that are gone: one made anew shows it again. */
+@Injectable({ providedIn: 'root' })
+export class WizardEntries {
+  private readonly store = inject(Store);
+  private readonly entries = new Map<string, unknown>();
+  private run: number | null = null;
+
+  /** The login asks for everything anew. */
+  getRun(): number | null {
+    return this.store.selectSnapshot(getCurrentFlow)?.setCurrentStepAction ? this.store.selectSnapshot(getRun) : null;
+  }
+
+  recall(page: string): unknown {
+    return this.run === this.getRun() ? this.entries.get(page) : undefined;
+  }
+
+  /** The pages of a wizard may go only after the next one has begun, which must not get to see their entries. */
+  keep(run: number | null, page: string, entries: unknown): void {
+    if (run === null || run !== this.getRun()) {
+      return;
+    }
+    if (run !== this.run) {
+      this.entries.clear();
+      this.run = run;
+    }
+    this.entries.set(page, entries);
+  }
+}
