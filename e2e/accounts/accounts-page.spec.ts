@@ -70,6 +70,7 @@ test('stays where it is when a wizard cannot be opened or a change is refused', 
   await control.refuse('bankAccounts/delete', { text: 'A payment to it is on its way.' });
   await accounts.manage('Nordhafen Bank', 'Delete account');
   await accounts.answer('Delete');
+  await accounts.answer('Try again');
   await expect(page.locator('tlm-bank-accounts')).toContainText('A payment to it is on its way.');
   await control.answer('bankAccounts/delete', {
     messages: { entries: [{ type: 'ERROR', text: 'It is still needed.' }] },

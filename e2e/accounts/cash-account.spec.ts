@@ -90,7 +90,9 @@ test('an account in Britain goes through every step, with a refusal at each, and
   await accounts.press('Save account');
   await accounts.answer('OK');
   await expect(accounts.heading).toHaveText('Check your details');
-  await accounts.goOnTo('Your bank account has been added', 'Save account');
+  await accounts.press('Save account');
+  await accounts.answer('Try again');
+  await expect(accounts.heading).toHaveText('Your bank account has been added');
   await accounts.press('Done');
   await expect(accounts.card('Thames Bank')).toContainText('3456');
   await accounts.manage('Thames Bank', 'Set as default');

@@ -36,8 +36,11 @@ test('a changed password ends the login by face, which then works with the new s
   await control.fail('authentication/passwordChange', 'connection');
   await button.click();
   await screen.answer('OK');
+  // The password may be the new one, and the secret for the login by face that of the old.
+  await expect(page.getByRole('switch', { name: 'Face ID', includeHidden: true }).first()).not.toBeChecked();
   await control.challenge('authentication/passwordChange');
   await button.click();
+  await screen.answer('Try again');
   await expect(code).toBeFocused();
   await code.pressSequentially(demoCode);
   await expect(page.getByText('Your password has been changed.')).toBeVisible();

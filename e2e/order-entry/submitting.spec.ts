@@ -178,6 +178,17 @@ test('a second factor is asked for: closed, nothing is ordered; confirmed, one o
   expect(await control.calls('orderEntry/confirmation')).toHaveLength(1);
 });
 
+test('a tap that finds the session over orders nothing', async ({ page, control }) => {
+  const order = await orderReadyToSubmit(page, control);
+  await order.button('Submit order').evaluate((button: HTMLElement) => {
+    const later = Date.now() + 1_200_000;
+    Date.now = () => later;
+    button.click();
+  });
+  await expect(order.alert).toContainText('You have been logged out due to inactivity.');
+  expect(await order.submits()).toHaveLength(0);
+});
+
 test('a connection that breaks is reported, and nothing is sent again by itself', async ({ page, control }) => {
   const order = await orderReadyToSubmit(page, control);
   await control.fail('orderEntry/submit', 'connection');

@@ -45,6 +45,7 @@ test('a contact group is edited over two pages and saved at once', async ({ page
   expect(changedRecords(before, (await control.participant(userId)).contactData!)).toEqual([]);
 
   await my.press('Save');
+  await my.answer('Try again');
   await expect(page.getByRole('heading', { name: 'Your contact details have been saved' })).toBeVisible();
   await takePicture('contact-entry-confirmation');
   const after = (await control.participant(userId)).contactData!;
@@ -92,8 +93,7 @@ test('one value changes and every other record stays', async ({ page, control })
   // Nobody may type on or leave while the data are being saved.
   await expect(page.locator('tlm-flow-step [aria-busy]')).toBeVisible();
   await my.answer('OK');
-  await my.press('Close');
-  await my.answer('Quit');
+  await page.locator('ion-header').getByRole('button', { name: 'Close' }).filter({ visible: true }).last().click();
   await expect(my.group('Business')).toContainText('r•••@new.org');
 });
 
@@ -118,6 +118,7 @@ test('another default email leaves the default phone as it is', async ({ page, c
   expect(changedRecords(before, (await control.participant(userId)).contactData!)).toEqual([]);
   await control.challenge('personalData/save');
   await choose();
+  await my.answer('Try again');
   await my.confirmByCode();
   await expect(my.contact('Email address')).toContainText('@mail.example');
   const after = (await control.participant(userId)).contactData!;
@@ -147,7 +148,8 @@ test('a contact group is deleted only after a yes', async ({ page, control, take
   expect(changedRecords(before, (await control.participant(userId)).contactData!)).toEqual([]);
   await control.challenge('personalData/save');
   await press();
-  await my.answer('Delete');
+  await my.alert.getByRole('button', { name: 'Delete' }).click();
+  await my.answer('Try again');
   await my.confirmByCode();
   await expect(my.group('Business')).toContainText('No contact details yet');
   expect(changedRecords(before, (await control.participant(userId)).contactData!)).toEqual(['c3', 'c4']);

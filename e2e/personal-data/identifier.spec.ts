@@ -66,6 +66,7 @@ test('citizenships are added from the card, refused and put right', async ({ pag
   await my.answer('OK');
   await control.challenge('naturalPersonIdentifier/submit');
   await submit.click();
+  await my.answer('Try again');
   await my.confirmByCode();
   await expect(page.getByRole('heading', done)).toBeVisible();
   await takePicture('identifier-confirmation');

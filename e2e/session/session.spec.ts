@@ -70,6 +70,18 @@ test('a phone that slept longer than a session lasts logs the participant out wh
   await expect(login.shownUserId).toHaveValue('•••••001');
 });
 
+test('a session that the server has ended leads back to the login', async ({ page, control }) => {
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.logIn('10000001');
+  await login.expectToBeIn();
+  await control.answer('transactions/library', { errorCode: 'SESSION_EXPIRED', message: 'Who are you?' }, 401);
+  await page.getByRole('tab', { name: /^Transa/ }).click();
+  await expect(login.alert).toContainText('You have been logged out due to inactivity.');
+  await login.answer('OK');
+  await expect(login.shownUserId).toHaveValue('•••••001');
+});
+
 test('a damaged memory of the phone keeps nobody out', async ({ page }) => {
   const login = new LoginScreen(page);
   await login.open();

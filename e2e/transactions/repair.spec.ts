@@ -49,6 +49,7 @@ test('a returned payment goes to another account, once', async ({ page, control,
   await transactions.press('Fix the problem');
   await chooseAccount(/Nordhafen/);
   await transactions.answer('Send payment again');
+  await expect(alert).toContainText('We did not get an answer in time.');
   await transactions.answer('OK');
   await expect(transactions.record).not.toContainText('This account does not take euros.');
   expect(await payments()).toHaveLength(2);
@@ -58,6 +59,7 @@ test('a returned payment goes to another account, once', async ({ page, control,
   await transactions.press('Fix the problem');
   await chooseAccount(/Nordhafen/);
   await pressTwice(alert.getByRole('button', { name: 'Send payment again' }));
+  await pressTwice(alert.getByRole('button', { name: 'Try again' }));
   await expect(status).toHaveText('Payment sent');
   const sent = await payments();
   expect(sent).toHaveLength(3);
@@ -113,6 +115,7 @@ test('a failed transfer is cancelled only when the server says so, and once', as
   await control.delay('transactions/cancelTransfer', 600);
   await ask();
   await pressTwice(alert.getByRole('button', { name: 'Yes' }));
+  await pressTwice(alert.getByRole('button', { name: 'Try again' }));
   await expect(status).toHaveText('Transfer cancelled');
   expect(await control.calls('transactions/cancelTransfer')).toHaveLength(3);
   await transactions.leave(transactions.record);

@@ -1,6 +1,6 @@
 import { refusal } from '../answers.ts';
 import type { Account } from '../participants/accounts.ts';
-import { accountWithId, newAccountId } from '../participants/accounts.ts';
+import { accountWithId } from '../participants/accounts.ts';
 import type { Call } from '../services.ts';
 import { demandSecondFactor } from '../two-fa/challenge.ts';
 import type { Session } from '../visitors.ts';
@@ -23,7 +23,7 @@ export function startEntry<Extra>(
 ): Entry<Extra> {
   const known = id == null ? null : accountWithId(participant, id);
   const blank: Account = {
-    id: newAccountId(participant),
+    id: '',
     accountType,
     bankName: '',
     bankCode: '',

@@ -79,7 +79,7 @@ export function agreement({ participant }: Call<undefined>) {
   return { sections: { AGREEMENT: { mode: 'SEQUENTIAL', content, fields: [acceptance] } }, financialInstitution: null };
 }
 
-/** Takes an order that has been reviewed, once, and with the very accounts that the participant saw. */
+/** Takes an order that has been reviewed, with the very accounts that the participant saw. Sent twice, it is two orders. */
 export function submit({ participant, session, body }: Call<SubmitRequest>) {
   const draft = draftOf(session);
   const answer = orderAnswer(participant, draft);
@@ -96,9 +96,6 @@ export function submit({ participant, session, body }: Call<SubmitRequest>) {
 
 function findObstacle(participant: Participant, draft: Draft, body: SubmitRequest): string | null {
   const { say } = displayTexts(participant);
-  if (draft.submittedId) {
-    return say('This order has been submitted already.', 'Dieser Auftrag ist bereits erteilt.');
-  }
   if (orderedQuantity(draft) <= 0) {
     return say('The order has no quantity.', 'Der Auftrag hat keine Anzahl.');
   }

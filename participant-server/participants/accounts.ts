@@ -145,10 +145,10 @@ export function saveAccount(participant: Participant, account: Account): void {
     return;
   }
   const isFirst = accountsOfType(participant, account.accountType).length === 0;
-  participant.accounts.push({ ...account, preferred: isFirst });
+  participant.accounts.push({ ...account, id: newAccountId(participant), preferred: isFirst });
 }
 
-export function newAccountId({ accounts }: Participant): string {
+function newAccountId({ accounts }: Participant): string {
   return String(Math.max(7200, ...accounts.map(({ id }) => Number(id))) + 1);
 }
 

@@ -89,16 +89,16 @@ function transactionOf(participant: Participant, id: string): Transaction {
   return transaction;
 }
 
-/** Only what came back can be sent again, and only to an account that takes it. */
+/** Only what came back can be sent again, and only to an account that takes it. Nobody counts how often. */
 function sendAgain({ participant, body }: Call<DistributionRequest>, type: DistributionRequest['distributionType']) {
   const { say } = displayTexts(participant);
   const transaction = transactionOf(participant, body.transactionId);
   const isPayment = type === 'PAYMENT';
   const isPending = isPayment
-    ? transaction.payments[0]?.status === 'RETURNED'
-    : transaction.transfers[0]?.status === 'REJECTED';
+    ? transaction.payments.some(({ status }) => status === 'RETURNED')
+    : transaction.transfers.some(({ status }) => status === 'REJECTED');
   if (!isPending || body.distributionType !== type) {
-    throw invalidRequest(message(say('This has been sent already.', 'Dies ist bereits gesendet.')));
+    throw invalidRequest(message(say('Nothing has come back.', 'Es ist nichts zurückgekommen.')));
   }
   if (!canReceive(participant, body.accountId, isPayment ? 'CASH' : 'DEPOT')) {
     throw invalidRequest(message(say('This account can’t be used.', 'Dieses Konto ist nicht verwendbar.')));

@@ -18,6 +18,7 @@ import {
   PreconditionErrorType,
   type PreconditionError,
 } from './precondition-error';
+import { leavesOutcomeOpen } from './unknown-outcome';
 
 const connectionFailures = [
   HttpStatusCode.INVALID_SSL_CERTIFICATE,
@@ -48,7 +49,8 @@ export class ExceptionAlertService {
     if (alert) {
       this.queue(alert);
     } else if (exception.Message) {
-      this.queue(serverExceptionAlert(exception.Message));
+      const subheader = leavesOutcomeOpen(exception) ? exception.reason : undefined;
+      this.queue({ ...serverExceptionAlert(exception.Message), subheader });
     }
   }
 

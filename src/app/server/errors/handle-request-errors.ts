@@ -2,7 +2,7 @@ import { ErrorCode, MessageSeverity } from '@app/base/enums';
 import { ExceptionMessages, type ServerMessage } from '@app/base/messages';
 import { GetType } from '@app/base/types';
 import { Observable, type MonoTypeOperatorFunction } from 'rxjs';
-import { ReloadSource } from '../session/application.actions';
+import { ApplicationEndSession, ReloadSource } from '../session/application.actions';
 import { AuthDoLogout } from '../actions/auth.actions';
 import { ExceptionServerException, ExceptionsSendNonFieldMessages } from './exception.actions';
 import { TwoFaProcessTwoFaChallenge } from '../actions/two-fa.actions';
@@ -11,6 +11,7 @@ import type { ServerError } from '../web-api/server-exception';
 import { rememberPage } from './page-on-screen';
 import { sendMessages } from './send-messages';
 import { challengeAbandoned, requestOvertaken } from './silent-failures';
+import { leavesOutcomeOpen } from './unknown-outcome';
 import type { WaitingCaller } from './waiting-caller';
 
 /** What the participant asked for did not happen, and the page that asked for it says so. */
@@ -125,7 +126,10 @@ function react(
 ): void {
   const { doLogoutIfFails = false, displayAlert = true } = options;
   const isFormatFailure = error?.StatusCode === HttpStatusCode.UNSUPPORTED_MEDIA_TYPE || error?.IsBadFormat;
-  if (doLogoutIfFails) {
+  const isAlwaysTold = isFormatFailure || leavesOutcomeOpen(error);
+  if (error?.EndsSession && !challenge) {
+    store.dispatch(new ApplicationEndSession());
+  } else if (doLogoutIfFails) {
     store.dispatch(new AuthDoLogout(ReloadSource.LOGIN_ERROR));
   } else if (error?.InnerException?.errorCode === ErrorCode.INVALID_REQUEST) {
     const messages = ExceptionMessages.ExtractMessages(error.InnerException as object);
@@ -133,7 +137,7 @@ function react(
     if ((messages.field.length || messages.nonField.length) && (isPageThere || displayAlert)) {
       sendMessages(store, messages, isPageThere);
     }
-  } else if ((displayAlert || isFormatFailure) && !challenge) {
+  } else if ((displayAlert || isAlwaysTold) && !challenge) {
     store.dispatch(new ExceptionServerException([error]));
   }
 }

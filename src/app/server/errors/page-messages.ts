@@ -7,7 +7,7 @@ import { ExceptionClearAll, ExceptionsSendFieldMessages, ExceptionsSendNonFieldM
 import { ExceptionState } from './exception.state';
 import { MessagesOnScreen } from './messages-on-screen';
 import { leavePage } from './page-on-screen';
-import { tellMessages } from './send-messages';
+import { tellMessages, toldMessages } from './send-messages';
 
 /** Time in which a page shows what it has been told. */
 const renderingTime = 100;
@@ -18,7 +18,6 @@ export class PageMessages {
   private readonly store = inject(Store);
   private readonly router = inject(Router);
   private readonly messagesOnScreen = inject(MessagesOnScreen);
-  private readonly known = new WeakSet<ServerMessage>();
 
   follow(): void {
     this.endWithTheirPage();
@@ -57,9 +56,9 @@ export class PageMessages {
   private tellWhatNobodyShows(): void {
     const [field, nonField] = this.getLists();
     const unseen = [...nonField, ...field].filter(
-      (message) => !this.known.has(message) && message.text && !this.messagesOnScreen.has(message),
+      (message) => !toldMessages.has(message) && message.text && !this.messagesOnScreen.has(message),
     );
-    [...nonField, ...field].forEach((message) => this.known.add(message));
+    [...nonField, ...field].forEach((message) => toldMessages.add(message));
     if (unseen.length) {
       const isSeen = (message: ServerMessage): boolean => !unseen.includes(message);
       this.store.dispatch([

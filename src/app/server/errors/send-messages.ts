@@ -7,6 +7,9 @@ import {
 } from './exception.actions';
 import type { Dispatcher } from './handle-request-errors';
 
+/** What the participant has been told, by a page or by an alert. */
+export const toldMessages = new WeakSet<ServerMessage>();
+
 /** The page that has asked shows what it is told; where it is gone, an alert does. */
 export function sendMessages(store: Dispatcher, { field, nonField }: GroupedMessages, isPageThere: boolean): void {
   if (isPageThere) {

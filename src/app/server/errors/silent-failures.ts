@@ -14,3 +14,6 @@ export const alreadyRunning = silentFailure();
 
 /** The answer itself says no; its messages have been shown. */
 export const refusedByAnswer = silentFailure();
+
+/** The session had run out, so the call was not sent. */
+export const sessionExpired = silentFailure();

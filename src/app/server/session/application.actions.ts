@@ -45,6 +45,11 @@ export class ApplicationResetSessionTimer {
   static readonly type = '[Application] Reset Session Timer';
 }
 
+/** The server no longer knows the participant. */
+export class ApplicationEndSession {
+  static readonly type = '[Application] End Session';
+}
+
 export class ApplicationUpgradeApp {
   static readonly type = '[Application] Upgrade App';
 }

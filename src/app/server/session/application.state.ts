@@ -7,6 +7,7 @@ import { settings } from '@app/base/settings/settings';
 import { AlertQueue } from '../actions/alert.actions';
 import {
   AppActiveState,
+  ApplicationEndSession,
   ApplicationReloadApp,
   ApplicationResetSessionTimer,
   ApplicationSetAppActiveState,
@@ -144,6 +145,11 @@ export class ApplicationState {
   @Action(ApplicationResetSessionTimer)
   resetSessionTimer(): void {
     this.appService.resetSessionTimer();
+  }
+
+  @Action(ApplicationEndSession)
+  endSession(): void {
+    this.appService.endSession();
   }
 
   @Action(ApplicationUpgradeApp)

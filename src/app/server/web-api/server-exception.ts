@@ -25,6 +25,8 @@ export interface ServerError {
   readonly IsBadFormat: boolean;
   readonly IsAuthentication: boolean;
   IsBackground: boolean;
+  /** The participant was signed in, and the server no longer knows of it. */
+  EndsSession?: boolean;
 }
 
 /** A failure that the app itself tells of; a flag that is not given is off. */
@@ -54,6 +56,7 @@ export class ServerException implements ServerError {
   readonly IsNetwork: boolean;
   readonly IsBadFormat: boolean;
   readonly IsAuthentication: boolean;
+  EndsSession?: boolean;
   #isBackground = false;
 
   constructor(body?: string | null, status?: number | null, statusText?: string | null, readHeader?: HeaderReader) {

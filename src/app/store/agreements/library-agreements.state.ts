@@ -1,15 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { catchError, switchMap, throwError, type Observable } from 'rxjs';
+import { catchError, pipe, switchMap, throwError, type Observable } from 'rxjs';
 import { ToTimeless } from '@app/base/formatting';
 import { From } from '@app/base/sequences';
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
-import { onceAtATime } from '@app/server/errors/once-at-a-time';
-import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { createServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { LastingChanges } from '../lasting-changes/lasting-changes';
 import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
 import { AgreementAcceptedFlag, AgreementAction, type AgreementEntry } from './agreement';
 import { agreementRefusalAlert } from './agreement-refusal';
@@ -35,6 +34,7 @@ type AgreementsContext = StateContext<LibraryAgreementsStateModel>;
 @Injectable()
 export class LibraryAgreementsState {
   private readonly webApi = inject(WebApiService);
+  private readonly lastingChanges = inject(LastingChanges);
 
   @Selector()
   static getAllAgreements(state: LibraryAgreementsStateModel): readonly AgreementEntry[] | undefined {
@@ -100,16 +100,18 @@ export class LibraryAgreementsState {
       context.patchState({ selectedAgreement: answered });
       return throwError(() => createServerError({ Message: 'Mandatory agreement declined' }));
     }
-    return onceAtATime(this, 'submit', () =>
-      this.webApi.post('agreements', 'submit', { id, action: status }).pipe(
+    return this.lastingChanges.make(this, 'submit', {
+      subject: `${id}`,
+      send: () => this.webApi.post('agreements', 'submit', { id, action: status }),
+      receive: pipe(
         handleRefusal(context),
-        whenOutcomeUnknown(() => context.dispatch(new LibraryAgreementsRefreshAgreements())),
         switchMap(() => {
           this.showAnswer(context, answered);
           return context.dispatch(new LibraryAgreementsRefreshAgreements());
         }),
       ),
-    );
+      fetchAnew: () => context.dispatch(new LibraryAgreementsRefreshAgreements()),
+    });
   }
 
   /** Another agreement may have been opened while the answer was under way. */

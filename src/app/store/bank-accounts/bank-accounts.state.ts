@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { tap, type Observable } from 'rxjs';
+import { pipe, tap, type Observable } from 'rxjs';
 import { FeatureFlags } from '@app/base/settings/build-config';
 import type { ServerMessage } from '@app/base/types';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
@@ -10,11 +10,12 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { refuseErrors } from '@app/server/errors/refuse-errors';
-import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
+import { isOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { injectQuestions } from '../alert/questions';
 import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
+import { LastingChanges } from '../lasting-changes/lasting-changes';
 import { LoadingService } from '../loading/loading.service';
 import { NavigationService } from '../navigation/navigation.service';
 import { PageTransition, PageTransitionAnimation } from '../navigation/page-transition';
@@ -53,6 +54,7 @@ const DELETION_CONFIRMED = 'delete-account-confirmed';
 export class BankAccountsState {
   private readonly store = inject(Store);
   private readonly webApi = inject(WebApiService);
+  private readonly lastingChanges = inject(LastingChanges);
   private readonly navigationService = inject(NavigationService);
   private readonly loadingService = inject(LoadingService);
   private readonly translateService = inject(TranslateService);
@@ -140,7 +142,12 @@ export class BankAccountsState {
 
   @Action(BankAccountsDeleteAccount)
   deleteAccount(context: BankAccountsContext, { account }: BankAccountsDeleteAccount): Observable<unknown> {
-    return this.change(context, 'delete', account, [new BankAccountsDeleteAccountCompleted()]);
+    const complete = () => context.dispatch(new BankAccountsDeleteAccountCompleted());
+    return this.lastingChanges.make(this, `delete ${account.id}`, {
+      send: () => this.change('delete', account),
+      receive: pipe(handleRequestErrors(context), refuseErrors(context), tap(complete)),
+      fetchAnew: complete,
+    });
   }
 
   @Action(BankAccountsDeleteAccountCompleted)
@@ -150,19 +157,19 @@ export class BankAccountsState {
 
   @Action(BankAccountsSetDefaultAccount)
   setDefaultAccount(context: BankAccountsContext, { account }: BankAccountsSetDefaultAccount): Observable<unknown> {
-    return this.change(context, 'default', account, [new BankAccountsRefresh(), new TransactionDetailsRefresh()]);
-  }
-
-  /** Nobody waits for what follows a change. */
-  private change(context: BankAccountsContext, action: string, { id }: BankAccount, sequel: object[]) {
-    return onceAtATime(this, `${action} ${id}`, () =>
-      this.webApi.post<{ messages?: { entries?: ServerMessage[] } } | null>(CONTROLLER, action, { id }).pipe(
+    // The accounts show which one it is, also when the answer was lost.
+    const refresh = () => context.dispatch([new BankAccountsRefresh(), new TransactionDetailsRefresh()]);
+    return onceAtATime(this, `default ${account.id}`, () =>
+      this.change('default', account).pipe(
         handleRequestErrors(context),
         refuseErrors(context),
-        whenOutcomeUnknown(() => context.dispatch(sequel)),
-        tap(() => context.dispatch(sequel)),
+        tap({ next: refresh, error: (error) => isOutcomeUnknown(error) && refresh() }),
       ),
     );
+  }
+
+  private change(action: string, { id }: BankAccount) {
+    return this.webApi.post<{ messages?: { entries?: ServerMessage[] } } | null>(CONTROLLER, action, { id });
   }
 
   private openWizard(url: string, queryParams?: Record<string, unknown>): Promise<unknown> {

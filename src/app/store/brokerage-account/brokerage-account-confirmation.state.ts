@@ -3,11 +3,10 @@ import { Action, State, type StateContext } from '@ngxs/store';
 import { tap, type Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
-import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { refuseErrors } from '@app/server/errors/refuse-errors';
-import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { accountRefreshes } from '../bank-accounts/account-refreshes';
+import { LastingChanges } from '../lasting-changes/lasting-changes';
 import { BrokerageAccountEndpoint as Endpoint } from './brokerage-account-endpoint';
 import {
   BrokerageAccountBrokerageAccountCompleted,
@@ -31,21 +30,24 @@ type ConfirmationContext = StateContext<BrokerageAccountConfirmationStateModel>;
 @Injectable()
 export class BrokerageAccountConfirmationState {
   private readonly webApi = inject(WebApiService);
+  private readonly lastingChanges = inject(LastingChanges);
 
   @Action(BrokerageAccountSubmitBrokerageAccount)
   submitBrokerageAccount(context: ConfirmationContext): Observable<unknown> {
     const request = { $type: 'bankAccount', bankAccount: { $type: 'participantApproved', participantApproved: true } };
-    return onceAtATime(this, 'submit', () =>
-      this.webApi.post<BrokerageAccountAnswer | null>(Endpoint.CONTROLLER, Endpoint.SUBMIT, request).pipe(
-        loadInto(this, context, (answer) => ({ messages: answer?.messages?.entries ?? null }), {
-          displayAlert: true,
-          expects: false,
-        }),
-        refuseErrors(context),
-        whenOutcomeUnknown(() => context.dispatch(new BrokerageAccountBrokerageAccountCompleted())),
-        tap(() => context.dispatch(new BrokerageAccountBrokerageAccountCompleted())),
-      ),
-    );
+    return this.lastingChanges.make(this, 'submit', {
+      send: () => this.webApi.post<BrokerageAccountAnswer | null>(Endpoint.CONTROLLER, Endpoint.SUBMIT, request),
+      receive: (answer$) =>
+        answer$.pipe(
+          loadInto(this, context, (answer) => ({ messages: answer?.messages?.entries ?? null }), {
+            displayAlert: true,
+            expects: false,
+          }),
+          refuseErrors(context),
+          tap(() => context.dispatch(new BrokerageAccountBrokerageAccountCompleted())),
+        ),
+      fetchAnew: () => context.dispatch(new BrokerageAccountBrokerageAccountCompleted()),
+    });
   }
 
   @Action(BrokerageAccountBrokerageAccountCompleted)

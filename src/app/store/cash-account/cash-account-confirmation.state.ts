@@ -1,14 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { tap, type Observable } from 'rxjs';
+import { pipe, tap, type Observable } from 'rxjs';
 import { AccountType, type AccountEditOutcome } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { refuseErrors } from '@app/server/errors/refuse-errors';
-import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { accountRefreshes } from '../bank-accounts/account-refreshes';
+import { LastingChanges } from '../lasting-changes/lasting-changes';
 import { CashAccountEndpoint as Endpoint } from './cash-account-endpoint';
 import { CashAccountSummaryState } from './cash-account-summary.state';
 import { CashAccountCashAccountCompleted, CashAccountSubmitCashAccount } from './cash-account.actions';
@@ -27,6 +26,7 @@ type Model = CashAccountConfirmationStateModel;
 export class CashAccountConfirmationState {
   private readonly store = inject(Store);
   private readonly webApi = inject(WebApiService);
+  private readonly lastingChanges = inject(LastingChanges);
 
   @Selector()
   static getMessages({ messages }: Model): ServerMessage[] | null {
@@ -44,17 +44,18 @@ export class CashAccountConfirmationState {
       this.store.selectSnapshot(CashAccountSummaryState.getCashAccountDetails)?.bankAccount ?? {};
     const bankAccount = { accountType: AccountType.CASH, country, currency, fields: null };
     const request = { $type: 'CashAccountRequest', bankAccount };
-    return onceAtATime(this, 'submit', () =>
-      this.webApi.post<SavedCashAccountAnswer | null>(Endpoint.CONTROLLER, Endpoint.SUBMIT, request).pipe(
+    return this.lastingChanges.make(this, 'submit', {
+      send: () => this.webApi.post<SavedCashAccountAnswer | null>(Endpoint.CONTROLLER, Endpoint.SUBMIT, request),
+      receive: pipe(
         handleRequestErrors(context),
         refuseErrors(context),
-        whenOutcomeUnknown(() => context.dispatch(new CashAccountCashAccountCompleted())),
         tap((answer) => {
           context.patchState({ accountStatus: answer?.outcome ?? null, messages: answer?.messages?.entries ?? null });
           context.dispatch(new CashAccountCashAccountCompleted());
         }),
       ),
-    );
+      fetchAnew: () => context.dispatch(new CashAccountCashAccountCompleted()),
+    });
   }
 
   @Action(CashAccountCashAccountCompleted)

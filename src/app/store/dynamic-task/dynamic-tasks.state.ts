@@ -8,7 +8,6 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { tellOwnError } from '@app/server/errors/tell-own-error';
-import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { injectQuestions } from '../alert/questions';
 import { FlowExit } from '../flow/flow.actions';
@@ -29,6 +28,7 @@ import {
   type DynamicTasksStateModel,
   type DynamicTaskStepEntry,
 } from './dynamic-tasks.selectors';
+import { LastingChanges } from '../lasting-changes/lasting-changes';
 import { leavesTask, type FirstStep, type StepDescription, type StepDetails, type StepOutcome } from './server-step';
 
 type DynamicTasksContext = StateContext<DynamicTasksStateModel>;
@@ -44,6 +44,7 @@ export class DynamicTasksState {
   private readonly loadingService = inject(LoadingService);
   private readonly webApi = inject(WebApiService);
   private readonly questions = injectQuestions();
+  private readonly lastingChanges = inject(LastingChanges);
 
   /** Completes when the first step to show is there. */
   @Action(DynamicTaskGetDynamicTaskSteps)
@@ -77,9 +78,9 @@ export class DynamicTasksState {
       return;
     }
     const action = outcome.action || steps[position].stepDescription.action;
-    // Each step has a call of its own: the answer to one may send the next. Until that is done the first runs.
-    return onceAtATime(this, `outcome of ${name} in ${flowId}`, () =>
-      this.webApi.post<StepDetails | null>(type, action, { type: outcome.type, flowId, data }).pipe(
+    const send = () => this.webApi.post<StepDetails | null>(type, action, { type: outcome.type, flowId, data });
+    const receive = (answer$: Observable<StepDetails | null>) =>
+      answer$.pipe(
         handleRequestErrors(context, {
           isCurrent: latestRequest(this, 'outcome', () => context.getState().flowId === flowId),
         }),
@@ -87,10 +88,18 @@ export class DynamicTasksState {
           // The closing page of a task of one step is the step itself.
           position + 1 < steps.length ? this.goOn(context, position + 1, answer ?? {}, payload) : of(undefined),
         ),
-        whenOutcomeUnknown(() => context.dispatch(new FlowDynamicFlowCompleted())),
         tap({ error: (error) => tellOwnError(context, error) }),
-      ),
-    );
+      );
+    // Each step has a call of its own: the answer to one may send the next. Until that is done the first runs.
+    const call = `outcome of ${name} in ${flowId}`;
+    const isLast = position + 2 >= steps.length;
+    return isLast
+      ? this.lastingChanges.make(this, call, {
+          send,
+          receive,
+          fetchAnew: () => context.dispatch(new FlowDynamicFlowCompleted()),
+        })
+      : onceAtATime(this, call, () => receive(send()));
   }
 
   @Action(DynamicTaskExecuteOutcomeWithConfirmation)

@@ -211,7 +211,7 @@ describe('a task of the server', () => {
     await start(['One'], { outcomes: [submit] }, {});
     await choose('One', submit);
     expect(store.selectSnapshot(getStepOutcomes('One'))).toEqual([submit]);
-    answers.push(new Error('refused'));
+    answers.push(Object.assign(new Error('refused'), { StatusCode: 400, InnerException: {} }));
     await expect(choose('One', submit)).rejects.toThrow('refused');
     expect(pages.opened).toEqual(['/origin', '/dynamic-task/One']);
     await choose('One', { type: 'close' });

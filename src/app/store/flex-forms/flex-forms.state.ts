@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import { Action, State, Store, type StateContext } from '@ngxs/store';
-import { of, switchMap, tap, type Observable } from 'rxjs';
+import { EMPTY, of, switchMap, tap, type Observable } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { settings } from '@app/base/settings/settings';
 import { AuthDoLogout } from '@app/server/actions/auth.actions';
@@ -19,6 +19,7 @@ import type { FirstStep, StepDetails } from '../dynamic-task/server-step';
 import { FlowExit, FlowRequestCancellation } from '../flow/flow.actions';
 import { isStillWanted } from '../flow/flow.selectors';
 import { toStepAddress } from '../flow/step-address';
+import { LastingChanges } from '../lasting-changes/lasting-changes';
 import type { DynamicFormData } from '../server-form';
 import { FlowFlexFormsNext } from './flex-forms-flow.actions';
 import { FLEX_FORMS_FLOW } from './flex-forms-flow.state';
@@ -40,6 +41,7 @@ type FlexFormsContext = StateContext<FlexFormsStateModel>;
 export class FlexFormsState {
   private readonly store = inject(Store);
   private readonly webApi = inject(WebApiService);
+  private readonly lastingChanges = inject(LastingChanges);
 
   @Action(FlexFormsGetFlexFormsSteps)
   getFlexFormsSteps(context: FlexFormsContext, { request }: FlexFormsGetFlexFormsSteps): Observable<unknown> {
@@ -69,15 +71,20 @@ export class FlexFormsState {
     const step = steps.find((entry) => entry.stepName === stepName);
     const action = outcome.action || step?.stepDescription.action;
     const isStillOpen = () => context.getState().flowId === flowId;
-    return onceAtATime(this, `outcome in ${flowId}`, () =>
-      this.webApi
-        .post<StepDetails | null>(initInfo?.type ?? '', action, { type: outcome.type, flowId, data, key: stepName })
-        .pipe(
-          handleRequestErrors(context, { isCurrent: latestRequest(this, 'outcome', isStillOpen) }),
-          switchMap((answer) => this.goOn(context, stepName, data, answer)),
-          tap({ error: (error) => tellOwnError(context, error) }),
-        ),
-    );
+    const request = { type: outcome.type, flowId, data, key: stepName };
+    const send = () => this.webApi.post<StepDetails | null>(initInfo?.type ?? '', action, request);
+    const receive = (answer$: Observable<StepDetails | null>) =>
+      answer$.pipe(
+        handleRequestErrors(context, { isCurrent: latestRequest(this, 'outcome', isStillOpen) }),
+        switchMap((answer) => this.goOn(context, stepName, data, answer)),
+        tap({ error: (error) => tellOwnError(context, error) }),
+      );
+    const call = `outcome in ${flowId}`;
+    // The last page only thanks for what the one before it has sent.
+    const isLast = steps.findIndex((entry) => entry === step) + 2 >= steps.length;
+    return isLast
+      ? this.lastingChanges.make(this, call, { send, receive, fetchAnew: () => EMPTY })
+      : onceAtATime(this, call, () => receive(send()));
   }
 
   @Action(FlexFormsCloseFlexFormsFlow)

@@ -34,6 +34,12 @@ export class FlowRequestCancellation {
   static readonly type = '[Flow] Request Cancellation';
 }
 
+/** Nobody knows whether the wizard of this run has sent what it was for. */
+export class FlowLeaveOutcomeOpen {
+  static readonly type = '[Flow] Leave Outcome Open';
+  constructor(public readonly run: number) {}
+}
+
 export class FlowSetActionState {
   static readonly type = '[Flow] Set Action State';
   constructor(

@@ -5,6 +5,7 @@ import type { Observable } from 'rxjs';
 import { ButtonState } from '@app/base/enums/button';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { UNKNOWN_OUTCOME_TEXT } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { injectQuestions } from '../alert/questions';
 import { NavigationService } from '../navigation/navigation.service';
@@ -15,6 +16,7 @@ import {
   FlowExit,
   FlowExitWithConfirmation,
   FlowInitContext,
+  FlowLeaveOutcomeOpen,
   FlowNavigateForward,
   FlowRequestCancellation,
   FlowSetActionState,
@@ -33,6 +35,12 @@ import {
 } from './flow.types';
 
 type FlowContext = StateContext<FlowRootStateModel>;
+
+const unknownOutcome: AlertConfig = {
+  headerNlsKey: 'global.error.GenericAlertHeader',
+  message: UNKNOWN_OUTCOME_TEXT,
+  actions: [],
+};
 
 /** Knows which wizard runs, opens its pages and leaves it. */
 @Injectable()
@@ -92,18 +100,28 @@ export class FlowState {
     return this.exit.done;
   }
 
+  /** What the wizard's question says, that nothing has been sent, would be untrue once the outcome is open. */
   @Action(FlowExitWithConfirmation)
   exitWithConfirmation(context: FlowContext, { quitAlertOpts }: FlowExitWithConfirmation): void {
-    const { run } = context.getState();
+    const { run, runWithOpenOutcome } = context.getState();
     const wizard = selectors.runningFlow(context.getState());
-    if (wizard && (wizard.quitAlert || quitAlertOpts)) {
-      const question = { ...wizard.quitAlert, ...quitAlertOpts } as AlertConfig;
+    const isOutcomeOpen = run === runWithOpenOutcome;
+    const leave = () => context.dispatch([new FlowRequestCancellation(), new FlowExit()]);
+    if (wizard && (quitAlertOpts || (wizard.quitAlert && !isOutcomeOpen))) {
+      const question = { ...(isOutcomeOpen ? unknownOutcome : wizard.quitAlert), ...quitAlertOpts } as AlertConfig;
       void this.questions.ask(question).then((answer) => {
         if (answer === QUIT_WITH_CONFIRMATION && run === context.getState().run) {
-          context.dispatch([new FlowRequestCancellation(), new FlowExit()]);
+          leave();
         }
       });
+    } else if (wizard && isOutcomeOpen) {
+      leave();
     }
+  }
+
+  @Action(FlowLeaveOutcomeOpen)
+  leaveOutcomeOpen(context: FlowContext, { run }: FlowLeaveOutcomeOpen): void {
+    context.patchState({ runWithOpenOutcome: run });
   }
 
   @Action(FlowRequestCancellation)

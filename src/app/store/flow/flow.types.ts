@@ -107,6 +107,8 @@ export interface FlowRootStateModel {
   currentFlow: string | null;
   /** Counts the wizards that have been started. */
   run: number;
+  /** The run that may have sent what it was for, though no answer says so. */
+  runWithOpenOutcome?: number;
 }
 
 export const FLOW_STATE = new StateToken<FlowRootStateModel>('flow');

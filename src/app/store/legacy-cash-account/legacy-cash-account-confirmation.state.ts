@@ -1,14 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { tap, type Observable } from 'rxjs';
+import { pipe, tap, type Observable } from 'rxjs';
 import type { AccountEditOutcome } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { refuseErrors } from '@app/server/errors/refuse-errors';
-import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { accountRefreshes } from '../bank-accounts/account-refreshes';
+import { LastingChanges } from '../lasting-changes/lasting-changes';
 import { LegacyCashAccountEndpoint as Endpoint } from './legacy-cash-account-endpoint';
 import {
   LegacyCashAccountLegacyCashAccountCompleted,
@@ -28,6 +27,7 @@ type Model = LegacyCashAccountConfirmationStateModel;
 @Injectable()
 export class LegacyCashAccountConfirmationState {
   private readonly webApi = inject(WebApiService);
+  private readonly lastingChanges = inject(LastingChanges);
 
   @Selector()
   static getMessages({ messages }: Model): ServerMessage[] {
@@ -42,17 +42,18 @@ export class LegacyCashAccountConfirmationState {
   @Action(LegacyCashAccountSubmitLegacyCashAccount)
   submitLegacyCashAccount(context: StateContext<Model>): Observable<unknown> {
     const request = { $type: 'bankAccount', bankAccount: { participantApproved: true } };
-    return onceAtATime(this, 'submit', () =>
-      this.webApi.post<LegacyCashAccountAnswer | null>(Endpoint.CONTROLLER, Endpoint.SUBMIT, request).pipe(
+    return this.lastingChanges.make(this, 'submit', {
+      send: () => this.webApi.post<LegacyCashAccountAnswer | null>(Endpoint.CONTROLLER, Endpoint.SUBMIT, request),
+      receive: pipe(
         handleRequestErrors(context),
         refuseErrors(context),
-        whenOutcomeUnknown(() => context.dispatch(new LegacyCashAccountLegacyCashAccountCompleted())),
         tap((answer) => {
           context.patchState({ accountStatus: answer?.outcome ?? null, messages: answer?.messages?.entries ?? [] });
           context.dispatch(new LegacyCashAccountLegacyCashAccountCompleted());
         }),
       ),
-    );
+      fetchAnew: () => context.dispatch(new LegacyCashAccountLegacyCashAccountCompleted()),
+    });
   }
 
   @Action(LegacyCashAccountLegacyCashAccountCompleted)

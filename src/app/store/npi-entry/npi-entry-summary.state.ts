@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { switchMap, tap, type Observable } from 'rxjs';
+import { pipe, switchMap, tap, type Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
-import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { TasksRefresh } from '../tasks/tasks.actions';
+import { LastingChanges } from '../lasting-changes/lasting-changes';
 import { NpiDetailsRefreshNpiDetail } from '../npi-details/npi-details.actions';
 import { NPI_CONTROLLER, NpiEntryEndpoint, toNpiRequest } from './npi-entry';
 import { NpiEntryDiscrepanciesState } from './npi-entry-discrepancies.state';
@@ -27,6 +27,7 @@ type SummaryContext = StateContext<NpiEntrySummaryStateModel>;
 export class NpiEntrySummaryState {
   private readonly store = inject(Store);
   private readonly webApi = inject(WebApiService);
+  private readonly lastingChanges = inject(LastingChanges);
 
   @Selector()
   static getMessages({ messages }: NpiEntrySummaryStateModel): ServerMessage[] | null | undefined {
@@ -57,12 +58,15 @@ export class NpiEntrySummaryState {
 
   @Action(NpiEntrySubmitNpiEntry)
   submitNpiEntry(context: SummaryContext, { request }: NpiEntrySubmitNpiEntry): Observable<unknown> {
-    return this.webApi.post(NPI_CONTROLLER, NpiEntryEndpoint.SUBMIT, request).pipe(
-      handleRequestErrors(context),
-      whenOutcomeUnknown(() => context.dispatch(new NpiEntryCompleted())),
-      // What is submitted is submitted, whatever becomes of the refreshes.
-      tap(() => context.dispatch(new NpiEntryCompleted()).subscribe({ error: () => undefined })),
-    );
+    return this.lastingChanges.make(this, 'submit', {
+      send: () => this.webApi.post(NPI_CONTROLLER, NpiEntryEndpoint.SUBMIT, request),
+      receive: pipe(
+        handleRequestErrors(context),
+        // What is submitted is submitted, whatever becomes of the refreshes.
+        tap(() => context.dispatch(new NpiEntryCompleted()).subscribe({ error: () => undefined })),
+      ),
+      fetchAnew: () => context.dispatch(new NpiEntryCompleted()),
+    });
   }
 
   @Action(NpiEntryCompleted)

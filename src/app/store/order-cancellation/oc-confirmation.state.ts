@@ -4,12 +4,11 @@ import { catchError, defaultIfEmpty, forkJoin, of, switchMap, throwError, type O
 import { enumToString, MessageSeverity } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
-import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { rememberPage } from '@app/server/errors/page-on-screen';
 import { toRefusal } from '@app/server/errors/refuse-errors';
 import { sendMessages } from '@app/server/errors/send-messages';
-import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { LastingChanges } from '../lasting-changes/lasting-changes';
 import { PlanDetailsRefresh } from '../plan-details/plan-details.actions';
 import { PlanSummaryFetch } from '../plan-summary/plan-summary.actions';
 import { PortfolioSummaryFetch } from '../portfolio/portfolio.actions';
@@ -40,6 +39,7 @@ const { CONTROLLER, SUBMIT } = OrderCancellationEndpoint;
 @Injectable()
 export class OcConfirmationState {
   private readonly webApi = inject(WebApiService);
+  private readonly lastingChanges = inject(LastingChanges);
 
   @Selector()
   static getMessages(state: OcConfirmationStateModel): ServerMessage[] | null {
@@ -50,24 +50,26 @@ export class OcConfirmationState {
   @Action(OrderCancellationSubmitOrderCancellation)
   submitOrderCancellation(context: OcConfirmationContext): Observable<unknown> {
     const isPageThere = rememberPage();
-    return onceAtATime(this, SUBMIT, () =>
-      this.webApi.get<SubmitAnswer | null>(CONTROLLER, SUBMIT).pipe(
-        loadInto(this, context, (answer) => ({ messages: answer?.message ? [answer.message] : null }), {
-          expects: false,
-          displayAlert: true,
-        }),
-        switchMap((answer) => {
-          const message = answer?.message;
-          if (message && enumToString(MessageSeverity, message.type) === 'ERROR') {
-            context.patchState({ failed: true });
-            sendMessages(context, { global: [], field: [], nonField: [message] }, isPageThere());
-            return throwError(() => toRefusal([message]));
-          }
-          return context.dispatch(new OrderCancellationCompleted());
-        }),
-        whenOutcomeUnknown(() => context.dispatch(new OrderCancellationCompleted())),
-      ),
-    );
+    return this.lastingChanges.make(this, SUBMIT, {
+      send: () => this.webApi.get<SubmitAnswer | null>(CONTROLLER, SUBMIT),
+      receive: (answer$) =>
+        answer$.pipe(
+          loadInto(this, context, (answer) => ({ messages: answer?.message ? [answer.message] : null }), {
+            expects: false,
+            displayAlert: true,
+          }),
+          switchMap((answer) => {
+            const message = answer?.message;
+            if (message && enumToString(MessageSeverity, message.type) === 'ERROR') {
+              context.patchState({ failed: true });
+              sendMessages(context, { global: [], field: [], nonField: [message] }, isPageThere());
+              return throwError(() => toRefusal([message]));
+            }
+            return context.dispatch(new OrderCancellationCompleted());
+          }),
+        ),
+      fetchAnew: () => context.dispatch(new OrderCancellationCompleted()),
+    });
   }
 
   /** Whether the order is cancelled depends on none of these. */

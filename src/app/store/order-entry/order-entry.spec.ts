@@ -115,7 +115,7 @@ describe('submitting an order', () => {
     expect([moves, countOf('confirmation'), refreshes]).toEqual([0, 0, 0]);
     expect(store.selectSnapshot(OrderSubmissionState.getMessages)).toEqual(error.entries);
     outcomeOf(new OrderEntrySubmitOrderEntry());
-    lastCall('submit').answer.error({});
+    lastCall('submit').answer.error({ StatusCode: 400, InnerException: {} });
     outcomeOf(new OrderEntrySubmitOrderEntry());
     expect(countOf('submit')).toBe(3);
   });
@@ -150,7 +150,8 @@ describe('submitting an order', () => {
     expect(alerts).toEqual([]);
     refuse({ currentFlow: null, run: 1 }, { messages: error });
     const messages = [{ type: 'ERROR', text: 'Closed', field: 'depotAccountId' }];
-    refuse({ currentFlow: null, run: 1 }, null, { InnerException: { errorCode: ErrorCode.INVALID_REQUEST, messages } });
+    const InnerException = { errorCode: ErrorCode.INVALID_REQUEST, messages };
+    refuse({ currentFlow: null, run: 1 }, null, { StatusCode: 400, InnerException });
     expect(alerts).toEqual(['No', 'Closed']);
   });
 

@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { from, of, switchMap, type Observable } from 'rxjs';
+import { from, of, pipe, switchMap, type Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
-import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { LastingChanges } from '../lasting-changes/lasting-changes';
 import { PortfolioSummaryFetch } from '../portfolio/portfolio.actions';
 import { ToastService } from '../toast/toast.service';
 import { OrderEntryEndpoint } from './order-entry-requests';
@@ -35,6 +35,7 @@ type ProductListContext = StateContext<ProductListStateModel>;
 @Injectable()
 export class ProductListState {
   private readonly webApi = inject(WebApiService);
+  private readonly lastingChanges = inject(LastingChanges);
   private readonly toastService = inject(ToastService);
 
   @Selector()
@@ -84,8 +85,9 @@ export class ProductListState {
 
   @Action(OrderEntryRequestPreTradeApproval)
   requestApproval(context: ProductListContext): Observable<unknown> {
-    return onceAtATime(this, 'approval', () =>
-      this.webApi.post(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.REQUEST_APPROVAL, {}).pipe(
+    return this.lastingChanges.make(this, 'approval', {
+      send: () => this.webApi.post(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.REQUEST_APPROVAL, {}),
+      receive: pipe(
         handleRequestErrors(context),
         switchMap(() => {
           context.dispatch(new PortfolioSummaryFetch());
@@ -102,7 +104,8 @@ export class ProductListState {
           );
         }),
       ),
-    );
+      fetchAnew: () => context.dispatch(new PortfolioSummaryFetch()),
+    });
   }
 
   @Action(OrderEntrySelectProduct)

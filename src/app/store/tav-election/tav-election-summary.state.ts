@@ -7,12 +7,11 @@ import { PaymentMethod } from '@app/base/enums';
 import { formatNamesWithAddress } from '@app/base/formatting';
 import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
-import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { refuseErrors } from '@app/server/errors/refuse-errors';
-import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { TableViewItem } from '../display/table-view-item';
+import { LastingChanges } from '../lasting-changes/lasting-changes';
 import type { AccountsForSelect } from '../lookup-list/accounts-for-select';
 import type { CheckPaymentInfo, MessageRecord } from '../order-entry/order-entry.types';
 import { allowsCheckPayment } from '../order-entry/payment-methods';
@@ -71,6 +70,7 @@ const { CONTROLLER, SUMMARY, SUBMIT, SUMMARY_FORM } = TavElectionEndpoint;
 export class TavElectionSummaryState {
   private readonly store = inject(Store);
   private readonly webApi = inject(WebApiService);
+  private readonly lastingChanges = inject(LastingChanges);
   private readonly translateService = inject(TranslateService);
 
   @Selector()
@@ -152,20 +152,24 @@ export class TavElectionSummaryState {
   /** Fails unless the server has accepted: the wizard takes a success for a submitted election. */
   @Action(TavElectionSubmitTavElection)
   submitTavElection(context: SummaryContext): Observable<unknown> {
-    return onceAtATime(this, SUBMIT, () => {
-      const { form, savePreference } = context.getState();
-      const { cashAccountId, depotAccountId, checkPaymentOption } = form?.model ?? {};
-      const request = { cashAccountId, depotAccountId, checkPaymentOption, savePreference };
-      return this.webApi.post<SubmitAnswer | null>(CONTROLLER, SUBMIT, request).pipe(
-        loadInto(this, context, () => ({}), { request: SUBMIT, expects: false, displayAlert: true }),
-        refuseErrors(context),
-        whenOutcomeUnknown(() => context.dispatch(new TavElectionCompleted())),
-        tap({ error: () => context.patchState({ failed: true }) }),
-        switchMap((answer) => {
-          context.patchState({ messages: answer?.messages?.entries ?? [] });
-          return dispatchAll(context, [new TavElectionRequestTavElectionConfirmation(), new TavElectionCompleted()]);
-        }),
-      );
+    return this.lastingChanges.make(this, SUBMIT, {
+      send: () => {
+        const { form, savePreference } = context.getState();
+        const { cashAccountId, depotAccountId, checkPaymentOption } = form?.model ?? {};
+        const request = { cashAccountId, depotAccountId, checkPaymentOption, savePreference };
+        return this.webApi.post<SubmitAnswer | null>(CONTROLLER, SUBMIT, request);
+      },
+      receive: (answer$) =>
+        answer$.pipe(
+          loadInto(this, context, () => ({}), { request: SUBMIT, expects: false, displayAlert: true }),
+          refuseErrors(context),
+          tap({ error: () => context.patchState({ failed: true }) }),
+          switchMap((answer) => {
+            context.patchState({ messages: answer?.messages?.entries ?? [] });
+            return dispatchAll(context, [new TavElectionRequestTavElectionConfirmation(), new TavElectionCompleted()]);
+          }),
+        ),
+      fetchAnew: () => context.dispatch(new TavElectionCompleted()),
     });
   }
 

@@ -133,7 +133,7 @@ describe('the details of a transaction', () => {
     }
     expect(webApi.post).toHaveBeenCalledOnce();
     const messages = [{ type: 'ERROR', text: 'Reason' }];
-    answer.error({ InnerException: { errorCode: 'INVALID_REQUEST', messages } });
+    answer.error({ StatusCode: 400, InnerException: { errorCode: 'INVALID_REQUEST', messages } });
     expect(outcomes).toEqual(['not sent', 'not sent']);
 
     webApi.post.mockReturnValueOnce(throwError(() => ({ Message: 'M' })));

@@ -1,12 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { switchMap, type Observable } from 'rxjs';
+import { pipe, switchMap, type Observable } from 'rxjs';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
-import { onceAtATime } from '@app/server/errors/once-at-a-time';
-import { whenOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
+import { LastingChanges } from '../lasting-changes/lasting-changes';
 import type { TableViewItem } from '../display/table-view-item';
 import { TransactionsRefresh } from '../transactions/transactions.actions';
 import { groupDocuments, type TransactionDocumentGroup } from './document-groups';
@@ -69,6 +68,7 @@ const DISTRIBUTION = 'distribution';
 @Injectable()
 export class TransactionDetailsState {
   private readonly webApi = inject(WebApiService);
+  private readonly lastingChanges = inject(LastingChanges);
 
   @Selector()
   static getState(state: TransactionDetailsStateModel): TransactionDetailsStateModel {
@@ -103,13 +103,7 @@ export class TransactionDetailsState {
     { id: accountId, transactionId, type }: TransactionDetailsRetryDistribution,
   ): Observable<unknown> {
     const action = type === DistributionType.PAYMENT ? 'payment' : 'transfer';
-    return onceAtATime(this, DISTRIBUTION, () =>
-      this.webApi.post('transactions', action, { transactionId, accountId, distributionType: type }).pipe(
-        handleRequestErrors(context),
-        whenOutcomeUnknown(() => this.refreshEverything(context)),
-        switchMap(() => this.refreshEverything(context)),
-      ),
-    );
+    return this.repair(context, action, { transactionId, accountId, distributionType: type });
   }
 
   @Action(TransactionDetailsCancelTransfer)
@@ -118,18 +112,28 @@ export class TransactionDetailsState {
     { transactionId }: TransactionDetailsCancelTransfer,
   ): Observable<unknown> {
     const request = { distributionType: DistributionType.TRANSFER, accountId: '', transactionId };
-    return onceAtATime(this, DISTRIBUTION, () =>
-      this.webApi.post('transactions', 'cancelTransfer', request).pipe(
-        handleRequestErrors(context),
-        whenOutcomeUnknown(() => this.refreshEverything(context)),
-        switchMap(() => this.refreshEverything(context)),
-      ),
-    );
+    return this.repair(context, 'cancelTransfer', request);
   }
 
   @Action(TransactionDetailsSelectHistory)
   selectHistory(context: TransactionDetailsContext, { type }: TransactionDetailsSelectHistory): void {
     context.patchState({ selectedHistoryType: type });
+  }
+
+  private repair(
+    context: TransactionDetailsContext,
+    action: string,
+    request: { transactionId: string; accountId?: string | null; distributionType: DistributionType },
+  ): Observable<unknown> {
+    return this.lastingChanges.make(this, DISTRIBUTION, {
+      subject: `${action} ${request.transactionId}`,
+      send: () => this.webApi.post('transactions', action, request),
+      receive: pipe(
+        handleRequestErrors(context),
+        switchMap(() => this.refreshEverything(context)),
+      ),
+      fetchAnew: () => this.refreshEverything(context),
+    });
   }
 
   private refreshEverything(context: TransactionDetailsContext): Observable<unknown> {

@@ -7,8 +7,6 @@ export class ParkedCaller {
   private parked?: WaitingCaller;
   private checked?: WaitingCaller;
   private isGivenUpInCheck = false;
-  /** Checks that failed without an answer, after which nobody knows whether the server has carried out the call. */
-  private readonly lostAnswers = new WeakMap<WaitingCaller, unknown>();
 
   /** The latest call takes the place of an earlier one. */
   park(caller: WaitingCaller): void {
@@ -24,7 +22,7 @@ export class ParkedCaller {
     if (caller === this.checked) {
       this.isGivenUpInCheck = true;
     } else {
-      caller.abandon(this.lostAnswers.get(caller));
+      caller.abandon();
     }
   }
 
@@ -39,12 +37,9 @@ export class ParkedCaller {
     return this.checked;
   }
 
-  endCheck(lostAnswer?: unknown): void {
+  endCheck(): void {
     const caller = this.checked;
     this.checked = undefined;
-    if (caller && lostAnswer) {
-      this.lostAnswers.set(caller, lostAnswer);
-    }
     if (caller && this.isGivenUpInCheck) {
       this.giveUp(caller);
     }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Store, type StateContext } from '@ngxs/store';
-import { catchError, defer, map, of, switchMap, throwError, type Observable } from 'rxjs';
+import { catchError, defer, identity, map, of, switchMap, throwError, type Observable } from 'rxjs';
 import { ErrorCode } from '@app/base/enums';
 import { ExceptionMessages } from '@app/base/messages';
 import { loadPhoneNumberRules } from '@app/base/phone';
@@ -20,6 +20,7 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
+import { leavesOutcomeOpen, recogniseUnknownOutcome } from '@app/server/errors/unknown-outcome';
 import type { WaitingCaller } from '@app/server/errors/waiting-caller';
 import { createServerError, type ServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -86,6 +87,8 @@ export class SecurityCodes {
       const caller = isChallenge ? this.parkedCaller.startCheck() : undefined;
       context.patchState({ isValidatingCode: true });
       return this.webApi.post('twoFaSigning', 'sign', signRequest(channel, code, source)).pipe(
+        // The right code carries out the call that waits for it.
+        isChallenge ? recogniseUnknownOutcome() : identity,
         handleTwoFaErrors(context, {
           isFromSecurityCode: true,
           isSecurityStepMandatory: this.store.selectSnapshot(TwoFaSelectors.isTwoFaMandatory),
@@ -130,18 +133,18 @@ export class SecurityCodes {
       : of(undefined);
   }
 
-  /** With the right code the call itself may still be refused, which is the end of it. */
+  /** With the right code the call itself may still be refused or get lost, which is the end of it. */
   private endFailedCheck(
     context: TwoFaContext,
     caller: WaitingCaller | undefined,
     error: ServerError,
   ): Observable<unknown> {
-    this.parkedCaller.endCheck(error);
-    if (!isCallRefused(error)) {
-      return of(undefined);
+    const isOver = isCallRefused(error) || leavesOutcomeOpen(error);
+    if (isOver) {
+      caller?.abandon(error);
     }
-    caller?.abandon(error);
-    return this.completeChallenge(context, caller);
+    this.parkedCaller.endCheck();
+    return isOver ? this.completeChallenge(context, caller) : of(undefined);
   }
 
   /** The answer about a code by phone says nothing of the authenticator app, to which the participant may go back. */

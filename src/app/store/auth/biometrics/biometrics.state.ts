@@ -119,15 +119,18 @@ export class BiometricsState {
     { payload: { userId, secret } }: BiometricsStoreBiometricSecret,
   ): Observable<unknown> {
     const kind = this.isRenewing ? 'Renew' : 'TurnOn';
-    return this.withPrompt(context, () =>
-      this.biometrics.saveBiometricSecret({
+    return this.withPrompt(context, async () => {
+      if (!secret) {
+        throw new BiometricError('The next login brings the secret', BiometricErrorCode.NO_SECRET_FOUND);
+      }
+      return this.biometrics.saveBiometricSecret({
         secretKey: userId,
         secret,
         titleKey: `login.title.${kind}BiometricLogIn`,
         descriptionKey: `login.text.${kind}BiometricToAccount`,
         descriptionParams: [maskUserId(userId)],
-      }),
-    ).pipe(
+      });
+    }).pipe(
       tap(() => context.dispatch(new ReportPrepareAppNativeSuccessEntry({ action: ReportAction.INFO, info: {} }))),
     );
   }

@@ -82,6 +82,13 @@ export class RecoverPasswordState {
       ? this.replacePassword(context, userId, password, accepted)
       : this.setForgottenPassword(context, password);
     return change$.pipe(
+      catchError((error) => {
+        const fail = () => throwError(() => error);
+        // The secret may be that of the old password.
+        return isOutcomeUnknown(error)
+          ? endBiometricLogin(this.store, BiometricStatus.RENEW).pipe(switchMap(fail))
+          : fail();
+      }),
       tap((status) => {
         if (status === LoginStatus.AUTHENTICATED) {
           this.accepted = { userId, password };

@@ -1,0 +1,121 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngxs/store';
+import { catchError, defer, Observable, switchMap, throwError } from 'rxjs';
+import { MessageSeverity } from '@app/base/enums';
+import type { AlertConfig } from '@app/server/actions/alert.actions';
+import { LoadingStartLoading, LoadingStopLoader } from '@app/server/actions/loading.actions';
+import { atTheEnd } from '@app/server/errors/at-the-end';
+import { ExceptionsSendNonFieldMessages } from '@app/server/errors/exception.actions';
+import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { rememberPage } from '@app/server/errors/page-on-screen';
+import { toldMessages } from '@app/server/errors/send-messages';
+import { alreadyRunning } from '@app/server/errors/silent-failures';
+import {
+  leavesOutcomeOpen,
+  recogniseUnknownOutcome,
+  UNKNOWN_OUTCOME_TEXT,
+  type UnknownOutcome,
+} from '@app/server/errors/unknown-outcome';
+import { injectQuestions } from '../alert/questions';
+import { FlowLeaveOutcomeOpen } from '../flow/flow.actions';
+import { getRun } from '../flow/flow.selectors';
+import { LoadingState } from '../loading/loading.state';
+
+const REPEAT = 'repeat-change';
+const whetherToRepeat: AlertConfig = {
+  id: 'repeat-change-alert',
+  headerNlsKey: 'global.error.GenericAlertHeader',
+  message: UNKNOWN_OUTCOME_TEXT,
+  actions: [
+    { textKey: 'global.button.Cancel', action: 'cancel' },
+    { textKey: 'login.button.TryAgain', action: REPEAT },
+  ],
+};
+
+export interface LastingChange<Answer, Result> {
+  /** The very call that makes the change. */
+  send: () => Observable<Answer>;
+  /** What the state makes of the answer and of failures. */
+  receive: (answer$: Observable<Answer>) => Observable<Result>;
+  /** Loads anew what shows whether the change was made. */
+  fetchAnew: () => Observable<unknown>;
+  /** Tells apart what the same name may change, one account from another. */
+  subject?: string | null;
+}
+
+/**
+ * For every call that changes something and can't harmlessly be sent again: an order, an account, a password. When its
+ * outcome stays unknown, the participant is told so, the page keeps saying it, and the same is sent again only after a
+ * question.
+ */
+@Injectable({ providedIn: 'root' })
+export class LastingChanges {
+  private readonly store = inject(Store);
+  private readonly questions = injectQuestions();
+  private readonly openOutcomes = new WeakMap<object, Map<string, UnknownOutcome>>();
+
+  /** What is asked for twice at the same time is sent once. */
+  make<Answer, Result>(
+    state: object,
+    name: string,
+    { send, receive, fetchAnew, subject }: LastingChange<Answer, Result>,
+  ): Observable<Result> {
+    const run = this.store.selectSnapshot(getRun);
+    const isPageThere = rememberPage();
+    const open = this.openOutcomes.get(state) ?? new Map<string, UnknownOutcome>();
+    this.openOutcomes.set(state, open);
+    // A wizard that was started anew has had everything entered anew.
+    const key = [name, subject, run].join();
+    const sendNow = () => defer(send).pipe(recogniseUnknownOutcome(), receive);
+    return onceAtATime(state, name, () => {
+      const earlier = open.get(key);
+      return (earlier ? this.sendAfterQuestion(sendNow, earlier, () => open.delete(key)) : sendNow()).pipe(
+        catchError((error) => {
+          if (leavesOutcomeOpen(error)) {
+            open.set(key, error);
+            if (isPageThere()) {
+              this.say(error);
+            }
+            if (run !== null) {
+              this.store.dispatch(new FlowLeaveOutcomeOpen(run));
+            }
+            fetchAnew().subscribe({ error: () => undefined });
+          }
+          return throwError(() => error);
+        }),
+      );
+    });
+  }
+
+  private sendAfterQuestion<T>(
+    sendNow: () => Observable<T>,
+    earlier: UnknownOutcome,
+    forget: () => void,
+  ): Observable<T> {
+    const { isLoading, target } = this.store.selectSnapshot(LoadingState.getLoadingInfo);
+    return defer(() => this.questions.ask(whetherToRepeat)).pipe(
+      switchMap((answer) => {
+        if (answer !== REPEAT) {
+          // The press may have taken the message from the page.
+          this.say(earlier);
+          return throwError(() => alreadyRunning);
+        }
+        forget();
+        if (!isLoading) {
+          return sendNow();
+        }
+        // The question has ended the loading that the press began.
+        this.store.dispatch(new LoadingStartLoading({ target: target ?? undefined }));
+        return sendNow().pipe(atTheEnd(() => this.store.dispatch(new LoadingStopLoader({}))));
+      }),
+    );
+  }
+
+  /** An alert has told it; the page goes on saying it. */
+  private say({ reason }: UnknownOutcome): void {
+    const texts = reason ? [reason, UNKNOWN_OUTCOME_TEXT] : [UNKNOWN_OUTCOME_TEXT];
+    const messages = texts.map((text) => ({ type: MessageSeverity.WARNING, text, field: null, fieldPath: null }));
+    messages.forEach((message) => toldMessages.add(message));
+    this.store.dispatch(new ExceptionsSendNonFieldMessages(messages));
+  }
+}
