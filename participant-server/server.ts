@@ -8,6 +8,7 @@ import { refusal } from './answers.ts';
 import { answerControl } from './control.ts';
 import { registerControllers } from './controllers.ts';
 import { readPackedScript } from './packed-scripts.ts';
+import { pageHeaders } from './page-headers.ts';
 import { Services } from './services.ts';
 import { findVisitor, type Visitor } from './visitors.ts';
 
@@ -23,6 +24,9 @@ export async function createServer(clientFolder: string): Promise<FastifyInstanc
   await app.register(files, { root: resolve(clientFolder), serve: false });
   app.removeAllContentTypeParsers();
   app.addContentTypeParser('*', { parseAs: 'string' }, (_request, text, done) => done(null, parse(String(text))));
+  app.addHook('onRequest', async (_request, reply) => {
+    reply.header('X-Content-Type-Options', 'nosniff');
+  });
   app.setNotFoundHandler((request, reply) => answerUnknown(request, reply));
 
   app.all('/*', async (request, reply) => {
@@ -90,7 +94,7 @@ async function sendClient(request: FastifyRequest, reply: FastifyReply, pathname
     return reply.type('text/javascript').header('Content-Encoding', 'gzip').send(script);
   }
   const isPage = !/\.[^/]*$/.test(pathname) && request.headers['sec-fetch-dest'] !== 'empty';
-  return reply.sendFile(isPage ? 'index.html' : pathname);
+  return isPage ? reply.headers(pageHeaders).sendFile('index.html') : reply.sendFile(pathname);
 }
 
 function answerUnknown(request: FastifyRequest, reply: FastifyReply): FastifyReply {

@@ -4,6 +4,7 @@ import { findSessionStatesInFirstScripts } from './first-scripts.mjs';
 import { packScripts } from './pack-scripts.mjs';
 import { allowHostsOfSettings } from './page-policy.mjs';
 import { run } from './processes.mjs';
+import { findDevelopersMaterial } from './release-contents.mjs';
 
 const { configuration } = parseArgs({
   options: { configuration: { type: 'string', short: 'c', default: 'production' } },
@@ -24,3 +25,10 @@ if (misplaced.length > 0) {
 }
 await packScripts(folder, statistics);
 await allowHostsOfSettings(folder, configuration);
+
+const isForParticipants = ['production', 'release'].includes(configuration);
+const unwanted = isForParticipants ? findDevelopersMaterial(folder, statistics) : [];
+if (unwanted.length > 0) {
+  console.error(`What only developers need must not reach participants:\n${unwanted.join('\n')}`);
+  process.exit(1);
+}

@@ -36,6 +36,8 @@ test('a participant who switched it on logs in by face, and by password once the
   await expect(biometricLogin).toBeChecked();
   await biometricLogin.click();
   await expect(biometricLogin).not.toBeChecked();
+  const keptSecrets = () => Object.keys(localStorage).filter((key) => key.startsWith('simulated-biometric-secret'));
+  expect(await page.evaluate(keptSecrets)).toEqual([]);
   await closePromptOf(biometricLogin);
   await expect(biometricLogin).not.toBeChecked();
   await biometricLogin.click();
@@ -49,4 +51,24 @@ test('a participant who switched it on logs in by face, and by password once the
   await expect(page.getByRole('heading', { name: 'again' })).toBeVisible();
   await screen.press('Skip');
   await screen.expectToBeIn();
+});
+
+test('a device that can’t be trusted logs nobody in by face unasked', async ({ page }) => {
+  await page.addInitScript(() => {
+    localStorage.setItem('simulated-biometric-sensor', 'face');
+    localStorage.setItem('simulated-integrity-objection', 'yes');
+  });
+  const screen = new LoginScreen(page);
+  await screen.open();
+  await screen.logIn('10000001');
+  await screen.press('Turn on');
+  await screen.expectToBeIn();
+
+  // The first prompt would use it up and end in an alert.
+  const failure = 'simulated-biometric-failure';
+  await page.evaluate((entry) => localStorage.setItem(entry, '-111'), failure);
+  await screen.open();
+  await screen.enterPassword();
+  await screen.expectToBeIn();
+  expect(await page.evaluate((entry) => localStorage.getItem(entry), failure)).toBe('-111');
 });

@@ -93,3 +93,11 @@ test('orders hold for the next calls of one service only', async ({ platform, co
   expect((await platform.get('services/preferences/list')).status()).toBe(200);
   expect((await control.calls('preferences/list')).map((call) => call.status)).toEqual([400, 200, 200]);
 });
+
+test('no other site can show the client in a frame', async ({ page, baseURL }) => {
+  const site = 'http://elsewhere.example/';
+  const body = `<iframe src="${baseURL}/"></iframe>`;
+  await page.route(site, (route) => route.fulfill({ contentType: 'text/html', body }));
+  await page.goto(site);
+  await expect.poll(() => page.frames()[1]?.url()).toBe('chrome-error://chromewebdata/');
+});

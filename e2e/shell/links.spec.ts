@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { LoginScreen } from '../screens/login-screen';
 import { MoreScreen } from '../screens/more-screen';
 import { recordOpenedWindows, type OpenedWindow } from '../support/opened-windows';
@@ -97,26 +97,92 @@ test('every kind of link in a text of the server leads where it says', async ({ 
   await expect(page).toHaveURL(/\/main\/tabs\/more$/);
 });
 
-test('no text of the server runs a script or takes the participant elsewhere', async ({ page, baseURL }) => {
+test('an ordinary link of a text opens outside the app, which stays where it is', async ({ page, baseURL }) => {
   const more = new MoreScreen(page);
   const openedWindows = await recordOpenedWindows(page);
-  const attack = `parent.document.title='taken'`;
   await showText(
     page,
     `<base href="https://elsewhere.example/"><meta http-equiv="refresh" content="0;url=https://elsewhere.example/">
-     <img src="x" onerror="${attack}"><iframe srcdoc="<script>${attack}</script>"></iframe><script>${attack}</script>
-     <a href="java\tscript:${attack}">plain</a> <a navigateto="data:text/html,<script>${attack}</script>" navigationtype="external">typed</a>`,
+     <a href="https://outside.example/plan?a=1&amp;b=2"><b>website</b></a> <a href="//outside.example" target="_top">short</a>
+     <a href="#terms">place</a> <a href="/elsewhere">page</a>
+     <a navigateto="data:text/html,taken" navigationtype="external">typed</a>`,
   );
   await more.logInAndOpen();
-  await page.getByText('plain', { exact: true }).click();
-  await page.getByText('typed', { exact: true }).click();
-  await expect(more.alert).toContainText('not available in the app');
-  await more.answer('OK');
+  const tap = (name: string) => page.getByText(name, { exact: true }).click();
+  for (const name of ['website', 'short', 'place']) {
+    await tap(name);
+  }
+  for (const name of ['page', 'typed']) {
+    await tap(name);
+    await expect(more.alert).toContainText('not available in the app');
+    await more.answer('OK');
+  }
   await more.tab('Transactions').click();
   await expect(page).toHaveURL(`${baseURL}/main/tabs/transactions`);
-  expect(await page.title()).not.toBe('taken');
   expect(await page.evaluate(() => document.baseURI)).toBe(`${baseURL}/`);
-  expect(await openedWindows()).toEqual([]);
+  expect(await openedWindows()).toEqual([
+    ['https://outside.example/plan?a=1&b=2', '_system'],
+    [new URL('//outside.example', baseURL).href, '_system'],
+  ]);
+});
+
+test.describe('without the policy that stops scripts', () => {
+  test.use({ bypassCSP: true });
+
+  test('no text of the server runs one, wherever it is shown', async ({ page, control }) => {
+    const more = new MoreScreen(page);
+    const run = 'top.hasRun=true';
+    const hostile = `words <form onclick="${run}"><select name="attributes"></select><i>form</i></form>
+      <img src="x" onerror="${run}"><svg onload="${run}"></svg><script>${run}</script>
+      <iframe srcdoc="<script>${run}</script>"></iframe><a href="java\tscript:${run}">link</a>`;
+    const quoted = hostile.replaceAll('"', '&quot;').replaceAll('<', '&lt;');
+    const links = `<a navigateto="NOWHERE">unknown</a> <a navigateto="services/documents/get?id=7">document</a>
+      <a navigateto="flexForms?id=42" navigationtype="trigger">wizard</a>`;
+    await showText(page, `${hostile} ${links} <info text="${quoted}">${hostile}</info>`, {
+      'tlp.global.error.FeatureNotSupported': hostile,
+      'tlp.global.text.ExternalViewerConfirmation': hostile,
+      'tlp.global.text.AboutToLogout': hostile,
+    });
+    await page.route(/\/flexForms\/init\?/, async (route) => {
+      const answer = await route.fetch();
+      const form = await answer.json();
+      form.sections.FLEX_FORM_HEADER.content = hostile;
+      await route.fulfill({ response: answer, json: form });
+    });
+    const at = (minutes: number) => new Date(Date.now() + minutes * 60_000).toISOString();
+    const window = { severity: 'CRITICAL', validFrom: at(4), validTo: at(60), header: 'h', title: 't', text: 'x' };
+    await control.loginMessages({ minTLMVersion: '3.0', entries: [window] });
+    /** Touches all that could run. */
+    const touch = async (place: Locator) => {
+      await expect(place).toContainText('words');
+      await place.getByText('form', { exact: true }).first().click();
+      await place.getByText('link', { exact: true }).first().click();
+      expect(await page.evaluate(() => 'hasRun' in globalThis)).toBe(false);
+    };
+    const text = page.locator('tlm-legal-section');
+
+    const login = new LoginScreen(page);
+    await login.open();
+    await login.logIn('10000001');
+    await expect(page.locator('ion-toast')).toContainText('words');
+    await more.open();
+    await touch(text);
+    await text.locator('a.info').getByText('words').click();
+    await touch(more.sheet);
+    await more.closeSheet();
+    await text.getByText('unknown').click();
+    await touch(more.alert);
+    await more.answer('OK');
+    await text.getByText('document').click();
+    await touch(more.alert);
+    await more.answer('Cancel');
+    await text.getByText('wizard').click();
+    await touch(page.locator('tlm-flow-step'));
+
+    // The same text does run where nobody cleans it.
+    await page.evaluate((html) => document.body.insertAdjacentHTML('beforeend', html), hostile);
+    await expect.poll(() => page.evaluate(() => 'hasRun' in globalThis)).toBe(true);
+  });
 });
 
 test('a link to the login leads whoever is logged in to the overview', async ({ page }) => {

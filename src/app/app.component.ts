@@ -25,6 +25,7 @@ import { BlockedPages } from './shell/blocked-pages';
 import { loadDeveloperConsole } from './routes/development-pages';
 import { DocumentLanguage } from './shell/document-language';
 import { HardwareBackButtonService } from './shell/hardware-back-button.service';
+import { OrdinaryLinks } from './shell/ordinary-links';
 import { PageLoadingFailures } from './shell/page-loading-failures';
 import { PreconditionAlerts } from './shell/precondition-alerts';
 import { StepUpCard } from './shell/step-up-card';
@@ -89,6 +90,7 @@ export class AppComponent {
     revealPagesAfterOverlays(inject(DOCUMENT));
     shieldWhatComes();
     inject(BlockedPages).followLoading();
+    inject(OrdinaryLinks).startFollowing();
     inject(StepUpCard).followChallenges();
     inject(PageLoadingFailures).tellParticipant();
     const backButton = inject(HardwareBackButtonService);

@@ -7,6 +7,8 @@ import { FileSystemService } from './file-system/file-system.service';
 import { NativeFileSystemService } from './file-system/native-file-system.service';
 import { HapticsService } from './haptics/haptics.service';
 import { NativeHapticsService } from './haptics/native-haptics.service';
+import { DeviceIntegrityService } from './integrity/device-integrity.service';
+import { NativeDeviceIntegrityService } from './integrity/native-device-integrity.service';
 import { KeyboardService } from './keyboard/keyboard.service';
 import { NativeKeyboardService } from './keyboard/native-keyboard.service';
 import { NativeAppService } from './native-app/native-app.service';
@@ -24,6 +26,7 @@ import { StatusBarService } from './status-bar/status-bar.service';
 export function nativeDeviceServices(): (Provider | EnvironmentProviders)[] {
   return [
     { provide: BiometricService, useClass: NativeBiometricService },
+    { provide: DeviceIntegrityService, useClass: NativeDeviceIntegrityService },
     { provide: FileSystemService, useClass: NativeFileSystemService },
     { provide: HapticsService, useClass: NativeHapticsService },
     { provide: KeyboardService, useClass: NativeKeyboardService },

@@ -1,10 +1,23 @@
-import { sanitizeHtml, sanitizeHtmlString } from '.';
+import { loadSanitizer, sanitizeHtml, sanitizeHtmlString } from '.';
+
+it('shows the words alone until the sanitizer is there', async () => {
+  const html = '<p onclick="attack()">One</p><p>Two &amp; three</p><script>attack()</script>';
+  expect(sanitizeHtmlString(html)).toBe('<span class="sanitized-content">One Two &amp; three</span>');
+  await loadSanitizer();
+  expect(sanitizeHtmlString(html)).toBe('<span class="sanitized-content"><p>One</p><p>Two &amp; three</p></span>');
+});
 
 describe('sanitizeHtml', () => {
-  it('keeps links into the client, classes, styles and marks', () => {
-    const html =
-      '<p class="T1" style="color: red">Sell <a navigateto="TASKS" navigationtype="internal" href="#">now</a>' +
-      '<info>more</info><a href="https://talvor.example/?a=1&amp;b=2" target="_blank">site</a><br></p>';
+  beforeAll(() => loadSanitizer());
+
+  it.each([
+    '<p class="T1" style="color: red">Sell <a navigateto="TASKS" navigationtype="internal" href="#">now</a><br></p>',
+    '<a navigateto="ORDER_ENTRY?planModuleId=5">x</a><a navigateto="services/documents/get?id=7">x</a>',
+    '<a navigateto="market://details?id=app">x</a><a href="https://talvor.example/?a=1&amp;b=2" target="_blank">site</a>',
+    '<info text="Note: why?">more <b>words</b></info>',
+    '<div groupname="At first: one" class="CollapsibleView DefaultExpandedCollapsibleView" id="terms">x</div>',
+    '<table><tbody><tr><td colspan="2">x</td></tr></tbody></table>',
+  ])('keeps %s', (html) => {
     expect(sanitizeHtmlString(html)).toBe(`<span class="sanitized-content">${html}</span>`);
   });
 
@@ -37,6 +50,9 @@ describe('sanitizeHtml', () => {
     '<noscript><style></noscript><img src=x onerror=attack()></style></noscript>',
     '<details open ontoggle=attack()><summary>x</summary></details>',
     '<form><math><mtext></form><form><mglyph><style></math><img src=x onerror=attack()>',
+    '<form onclick="attack()"><select name="attributes"></select></form>',
+    '<form onclick="attack()"><input name="removeAttribute"><input name="childNodes"></form>',
+    '<form onclick="attack()"><input id="attributes"><input name="parentNode"><input name="nodeName"></form>',
   ])('takes the script out of %j', (attack) => {
     const html = sanitizeHtmlString(`before ${attack}`)!;
     expect(html).toContain('before');

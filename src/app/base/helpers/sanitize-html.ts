@@ -1,15 +1,28 @@
-const ROUNDS = 8;
+import { computed, signal } from '@angular/core';
 
-/**
- * `noscript`: the page, where scripts run, reads its content otherwise than the document that is cleaned here. `meta` and
- * `base` reach beyond the text: they lead the whole page, or its addresses, elsewhere. What `object` and `embed` hold may
- * be a page with scripts of its own.
- */
-const removedElements = new Set(['script', 'noscript', 'meta', 'base', 'object', 'embed']);
+type CleanMarkup = (html: string) => Node | string;
+
+const cleanMarkup = signal<CleanMarkup | null>(null);
+let arrival: Promise<void> | undefined;
+
+export const isSanitizerLoaded = computed(() => !!cleanMarkup());
+
+/** Fetched apart from the start, whose first page has no markup. One that did not come is fetched anew by the next call. */
+export function loadSanitizer(): Promise<void> {
+  arrival ??= import('./html-sanitizer').then(
+    (module) => cleanMarkup.set(module.cleanMarkup),
+    (failure) => {
+      arrival = undefined;
+      throw failure;
+    },
+  );
+  return arrival;
+}
 
 /**
  * Server and user HTML without anything that runs as script, in a span that is not on the page. Links into the client,
- * classes and styles stay.
+ * classes and styles stay. Until the sanitizer is there the words stand alone, and an effect that asked for them runs
+ * again when it comes.
  */
 export function sanitizeHtml(text: string | null | undefined): HTMLElement | null {
   if (!text) {
@@ -18,18 +31,15 @@ export function sanitizeHtml(text: string | null | undefined): HTMLElement | nul
   // Images and handlers of a document that is not shown neither load nor run.
   const span = document.implementation.createHTMLDocument('').createElement('span');
   span.className = 'sanitized-content';
-
-  // Markup can be built to change its meaning when it is written out and read again: clean until it no longer does.
-  let html = text;
-  for (let round = 0; round < ROUNDS; round++) {
-    span.innerHTML = html;
-    clean(span);
-    if (span.innerHTML === html) {
-      return span;
-    }
-    html = span.innerHTML;
+  span.innerHTML = text;
+  if ([...span.childNodes].every(({ nodeType }) => nodeType === Node.TEXT_NODE)) {
+    return span;
   }
-  span.textContent = span.textContent;
+  const clean = cleanMarkup();
+  if (!clean) {
+    loadSanitizer().catch(() => undefined);
+  }
+  span.replaceChildren(clean ? clean(text) : wordsOf(span));
   return span;
 }
 
@@ -37,29 +47,9 @@ export function sanitizeHtmlString(text: string | null | undefined): string | nu
   return sanitizeHtml(text)?.outerHTML ?? null;
 }
 
-function clean(root: ParentNode): void {
-  for (const element of root.querySelectorAll('*')) {
-    const name = element.localName.toLowerCase();
-    if (removedElements.has(name) || element.hasAttribute('srcdoc')) {
-      element.remove();
-      continue;
-    }
-    for (const attribute of [...element.attributes]) {
-      if (runsScript(attribute)) {
-        element.removeAttributeNode(attribute);
-      }
-    }
-    if (element instanceof HTMLTemplateElement) {
-      clean(element.content);
-    }
-  }
-}
-
-function runsScript({ name, value }: Attr): boolean {
-  if (/^on/i.test(name)) {
-    return true;
-  }
-  // Addresses are read without blanks and control characters; an animation gives several in `values`.
-  const addresses = value.replace(/[\s\p{Cc}]+/gu, '').toLowerCase();
-  return (name === 'values' ? addresses.split(';') : [addresses]).some((address) => address.startsWith('javascript:'));
+/** What markup keeps apart must not run together without it. */
+function wordsOf(content: HTMLElement): string {
+  content.querySelectorAll('script, style, noscript, template').forEach((element) => element.remove());
+  content.querySelectorAll('br, p, div, li').forEach((element) => element.after(' '));
+  return content.textContent.trim();
 }

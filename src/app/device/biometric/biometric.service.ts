@@ -22,4 +22,6 @@ export abstract class BiometricService {
   abstract saveBiometricSecret(request: SaveBiometricSecretRequest): Promise<BiometricResult>;
   /** The secret stored under the key; fails with a `BiometricError`. */
   abstract loadBiometricSecret(secretKey: string, description?: string): Promise<string>;
+  /** Asks for no check. Having nothing to delete is no failure. */
+  abstract deleteBiometricSecret(secretKey: string): Promise<void>;
 }

@@ -29,4 +29,6 @@ export class BrowserBiometricService extends BiometricService {
   async loadBiometricSecret(): Promise<string> {
     return BiometricResult.FAIL;
   }
+
+  async deleteBiometricSecret(): Promise<void> {}
 }

@@ -123,6 +123,10 @@ export class NativeBiometricService extends BiometricService {
     });
   }
 
+  deleteBiometricSecret(secretKey: string): Promise<void> {
+    return this.ask(() => NativeBiometric.deleteData({ key: secretKey }));
+  }
+
   private openPrompt(title: string, subtitle: string, description: string): Promise<void> {
     return NativeBiometric.verifyIdentity({
       title,

@@ -52,6 +52,10 @@ export class SimulatedBiometricService extends BiometricService {
     return secret;
   }
 
+  async deleteBiometricSecret(secretKey: string): Promise<void> {
+    localStorage.removeItem(simulatedSecret + secretKey);
+  }
+
   private check(): void {
     const code = localStorage.getItem(SIMULATED_FAILURE);
     localStorage.removeItem(SIMULATED_FAILURE);

@@ -9,4 +9,6 @@ export class BrowserFileSystemService extends FileSystemService {
     await delay(0);
     return true;
   }
+
+  async removeOpenedFiles(): Promise<void> {}
 }

@@ -6,6 +6,9 @@ import { csrfTokenName, readCsrfToken } from '@app/server/web-api/csrf-token';
 import { logFailure } from '../log-failure';
 import { FileSystemService } from './file-system.service';
 
+/** Holds the opened documents and nothing else, so that it can go as a whole. */
+const openedFiles = { path: 'opened-documents', directory: Directory.Data };
+
 @Injectable()
 export class NativeFileSystemService extends FileSystemService {
   private readonly backendExceptionLogService = inject(BackendExceptionLogService);
@@ -15,13 +18,23 @@ export class NativeFileSystemService extends FileSystemService {
       throw new Error('Url or FileName can not be null or empty.');
     }
     return logFailure(this.backendExceptionLogService, async () => {
-      const path = insideDirectory(fileName);
+      const path = `${openedFiles.path}/${insideDirectory(fileName)}`;
       const headers = { [csrfTokenName]: readCsrfToken() ?? '' };
-      await Filesystem.downloadFile({ url, headers, path, directory: Directory.Data, recursive: true });
-      const { uri } = await Filesystem.getUri({ path, directory: Directory.Data });
+      // Android makes no folder for a download. There may be one already; without any, the download says so.
+      await Filesystem.mkdir({ ...openedFiles, recursive: true }).catch(() => undefined);
+      await Filesystem.downloadFile({ url, headers, path, directory: openedFiles.directory });
+      const { uri } = await Filesystem.getUri({ path, directory: openedFiles.directory });
       await FileOpener.open({ filePath: uri, contentType: mimeType });
       return true;
     });
+  }
+
+  async removeOpenedFiles(): Promise<void> {
+    try {
+      await Filesystem.rmdir({ ...openedFiles, recursive: true });
+    } catch {
+      // Nothing has been opened since the last time, or the next start removes it.
+    }
   }
 }
 

@@ -8,9 +8,9 @@ import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
   imports: [InnerHTMLDirective, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <div [innerHTML]="'global.info.DisclaimerInfo' | translate"></div>
-    <div [innerHTML]="'global.info.CopyRightInfo' | translate: { args: [year] }"></div>
-    <div [innerHTML]="'global.info.RightsInfo' | translate"></div>
+    <div [tlmInnerHTML]="'global.info.DisclaimerInfo' | translate"></div>
+    <div [tlmInnerHTML]="'global.info.CopyRightInfo' | translate: { args: [year] }"></div>
+    <div [tlmInnerHTML]="'global.info.RightsInfo' | translate"></div>
     <div [tlmInnerHTML]="'global.text.LegalNotice' | translate"></div>
     @if (showAppFilingNumber()) {
       <div [tlmInnerHTML]="'global.text.FilingNumber' | translate"></div>

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -92,6 +92,8 @@ export class ChangePasswordComponent {
   protected readonly buttonState = computed(() => (this.isComplete() ? ButtonState.ENABLED : ButtonState.DISABLED));
 
   constructor() {
+    // The form outlives the page, and no password has to.
+    inject(DestroyRef).onDestroy(() => this.facade.resetForm());
     this.facade.successOfChangePassword$
       .pipe(
         tap(() => this.isChanged.set(true)),

@@ -3,6 +3,7 @@ import type { ActivatedRouteSnapshot, ResolveFn } from '@angular/router';
 import { Actions, ofActionCompleted, ofActionDispatched, Store } from '@ngxs/store';
 import { firstValueFrom, map, merge, switchMap, take, tap, timer, type Observable } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
+import { DeviceIntegrityService } from '@app/device/integrity/device-integrity.service';
 import { ApplicationSetApplicationSource, type ReloadSource } from '@app/server/session/application.actions';
 import { AccountsLoadStoredAccounts, AuthSetUserIdAndEnvironment } from '@app/server/actions/auth.actions';
 import {
@@ -26,6 +27,8 @@ const splashScreenDelay = 400;
 /** Takes up why the app was started. */
 export const AppStateResolver: ResolveFn<string> = ({ queryParamMap: query }) => {
   const source = query.get('source') ?? 'none';
+  // It takes a while and is over when a login by face or finger wants to know.
+  void inject(DeviceIntegrityService).hasObjection();
   inject(Store).dispatch([
     new ApplicationSetApplicationSource(source as ReloadSource, true),
     new NotificationsLoadNotificationStatuses(),

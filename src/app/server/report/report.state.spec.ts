@@ -118,17 +118,29 @@ describe('the usage report', () => {
   });
 
   describe('of a call with secrets', () => {
-    const secrets = {
-      userId: 'U1',
-      password: 's',
-      isiwebnewpwd: 's',
-      fpcHash: 's',
-      otpCode: 's',
-      userAnswer: 's',
-      CODE: 's',
-      entries: [{ newPassword: 's', passwordLength: 1 }],
-    };
+    const masked = (value: string) => ({ $type: 'AnonymizableOfString', value, displayValue: '••1' });
+    const toAccount = (secret: string) => ({
+      password: secret,
+      isiwebnewpwd: secret,
+      otpCode: secret,
+      userAnswer: secret,
+      channelAttributes: { CODE: secret },
+      entries: [{ newPassword: secret, passwordLength: 1 }],
+    });
+    const ofPeople = (secret: string) => ({
+      fpcHash: secret,
+      bankAccount: { accountNumber: masked(secret), correspondentBank: { swiftId: secret, bankCode: secret } },
+      spouseTinInfo: { tin: masked(secret), tinReenter: masked(secret), title: 'Mrs.' },
+      citizenships: [{ npiDetails: [{ type: 'PASSPORT', value: masked(secret) }], selected: true }],
+      fieldset: [
+        { name: 'FFC_ACCOUNT_NUMBER', value: secret },
+        { name: 'CITY', value: 'Basel' },
+      ],
+      data: { TAX_ID: { formId: 'TAX', name: 'TAX_ID', value: secret } },
+      settings: { listing: 'kept', tinRequired: true },
+    });
     const report = async () => {
+      const secrets = { userId: 'U1', ...toAccount('s'), ...ofPeople('s') };
       const posted = structuredClone(secrets);
       const call = { action: 'mobile/login', dt: 12, info: posted, success: true };
       const prepared = store.dispatch(new ReportPrepareAPIReportEntry(call));
@@ -137,25 +149,17 @@ describe('the usage report', () => {
       return kept()[0];
     };
 
-    it('holds their digests', async () => {
+    it('holds nothing that opens an account, and digests of what names accounts and people', async () => {
       vi.useRealTimers();
-      const hash = await GetHash('s');
-      expect(await report()).toEqual({
-        userId: 'U1',
-        password: hash,
-        isiwebnewpwd: hash,
-        fpcHash: hash,
-        otpCode: hash,
-        userAnswer: hash,
-        CODE: hash,
-        entries: [{ newPassword: hash, passwordLength: 1 }],
-      });
+      expect(await report()).toEqual({ userId: 'U1', ...toAccount('(withheld)'), ...ofPeople(await GetHash('s')) });
     });
 
-    it('holds nothing of them on a device without a digest', async () => {
+    it('holds no such number on a device without a digest', async () => {
       vi.useRealTimers();
       vi.stubGlobal('crypto', {});
-      expect(await report()).toEqual({ userId: 'U1', entries: [{ passwordLength: 1 }] });
+      const text = JSON.stringify(await report());
+      expect(text).toContain('"displayValue":"••1"');
+      expect(text).not.toContain('"s"');
     });
   });
 

@@ -10,6 +10,9 @@ export interface WebApiCall<T = unknown> extends Promise<T> {
   OnComplete: () => void;
 }
 
+/** What hangs on it is left out of every build for participants. */
+declare const ngDevMode: unknown;
+
 type Send = (client: NativeWebApiClient, callback: ClientCallback) => ClientCall;
 
 let baseUrl: string | undefined;
@@ -97,10 +100,10 @@ export class WebApi {
     };
 
     const { mockException } = WebApi;
-    if (mockException) {
+    if (ngDevMode && mockException) {
       WebApi.mockException = undefined;
       setTimeout(() => reject(mockException));
-    } else if (WebApi.mockResponse) {
+    } else if (ngDevMode && WebApi.mockResponse) {
       findCannedAnswer(controller, action)
         .then((answer) => resolve(answer as T), start)
         .catch(reject);

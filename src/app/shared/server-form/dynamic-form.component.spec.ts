@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideStore } from '@ngxs/store';
+import { loadSanitizer } from '@app/base/helpers';
 import { ModalService } from '@app/store/modal/modal.service';
 import type { DynamicForm, DynamicFormField, DynamicFormOptions, DynamicFormSection } from '@app/store/server-form';
 import { SymbolicLinkService } from '@app/store/symbolic-links/symbolic-link.service';
@@ -24,6 +25,8 @@ vi.stubGlobal(
     unobserve(): void {}
   },
 );
+
+beforeAll(() => loadSanitizer());
 
 async function render(form: DynamicForm, options: Partial<DynamicFormOptions> = {}, readonly = false) {
   TestBed.configureTestingModule({

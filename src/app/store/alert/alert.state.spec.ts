@@ -5,6 +5,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { Subject } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
+import { loadSanitizer } from '@app/base/helpers';
 import { browserDeviceServices } from '@app/device/browser-device-services';
 import { HapticsService, HapticStrength } from '@app/device/haptics/haptics.service';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
@@ -26,6 +27,7 @@ describe('AlertState', () => {
   const texts: Record<string, string> = { 'title.key': 'A title', 'button.ok': 'OK' };
   const keyboard = { keyboardWillShow: new Subject<void>(), hideKeyboard: vi.fn() };
 
+  beforeAll(() => loadSanitizer());
   beforeEach(() => {
     keyboard.keyboardWillShow = new Subject();
     keyboard.hideKeyboard.mockReset().mockRejectedValue(new Error('no keyboard'));

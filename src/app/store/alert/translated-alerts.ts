@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { merge } from 'rxjs';
-import { sanitizeHtmlString } from '@app/base/helpers';
+import { isSanitizerLoaded, sanitizeHtmlString } from '@app/base/helpers';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
 
 /** Turns an alert as its owner described it into one with the texts that are shown. */
@@ -9,8 +10,12 @@ import type { AlertConfig } from '@app/server/actions/alert.actions';
 export class TranslatedAlerts {
   private readonly translateService = inject(TranslateService);
 
-  /** Texts of a language may arrive after it was chosen. */
-  readonly textsChange$ = merge(this.translateService.onLangChange, this.translateService.onTranslationChange);
+  /** Texts of a language may arrive after it was chosen, and their markup is shown once it can be cleaned. */
+  readonly textsChange$ = merge(
+    this.translateService.onLangChange,
+    this.translateService.onTranslationChange,
+    toObservable(isSanitizerLoaded),
+  );
 
   translate(alert: AlertConfig): AlertConfig {
     return {

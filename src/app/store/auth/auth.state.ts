@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { ResetForm, UpdateFormDirty, UpdateFormValue } from '@ngxs/form-plugin';
+import { ResetForm, UpdateFormDirty } from '@ngxs/form-plugin';
 import { Action, createSelector, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { defer, switchMap, type Observable } from 'rxjs';
 import { EnvironmentName, EnvironmentSelector } from '@app/base/settings/build-config';
@@ -44,6 +44,7 @@ import { authStateChildren } from './auth-state-children';
 import { callCenterContacts, type CallCenterContact } from './call-center-contacts';
 import { LoginMode, PASSWORD_FORM, USER_FORM, type AuthStateModel } from './login-state.types';
 import type { LoginAnswer } from './login/login-answer';
+import { forgetPasswords } from './login/forget-passwords';
 import { LoginCall } from './login/login-call';
 import { LoginServer } from './login/login-server';
 import { loginStepDefaults } from './login/login-step';
@@ -146,9 +147,11 @@ export class AuthState {
     context.patchState({ subFlow });
   }
 
+  /** Up to here a failed boot is tried again with the same password, and an outdated one is asked for with the new one. */
   @Action(AuthUpdateAuthStatus)
   updateAuthStatus(context: AuthContext, { payload }: AuthUpdateAuthStatus): void {
     context.patchState({ isLoggedIn: payload });
+    context.dispatch(forgetPasswords());
   }
 
   @Action(AuthUpdateNevisStatus)
@@ -172,7 +175,7 @@ export class AuthState {
   @Action(AuthRestartLogin)
   restartLogin(context: AuthContext): Observable<void> {
     context.patchState({ loginMode: LoginMode.NEW_USER });
-    return context.dispatch(new ResetForm({ path: USER_FORM, value: { username: '' } }));
+    return context.dispatch([new ResetForm({ path: USER_FORM, value: { username: '' } }), ...forgetPasswords()]);
   }
 
   @Action(AuthSetUserIdAndEnvironment)
@@ -193,7 +196,7 @@ export class AuthState {
     }
     this.selectEnvironment(environment);
     context.dispatch([
-      new UpdateFormValue({ path: PASSWORD_FORM, value: { password: '' } }),
+      ...forgetPasswords(),
       new UpdateFormDirty({ path: PASSWORD_FORM, dirty: false }),
       // The address that was typed for one account is nobody's business at the next.
       new UserIdentificationResetUserIdentificationForm(),
@@ -268,7 +271,7 @@ export class AuthState {
       context.dispatch(new ApplicationSetApplicationSource(logoutSource));
     }
     context.patchState({ isLoading: true });
-    context.dispatch(new ReportPrepareSessionEntry('end'));
+    context.dispatch([new ReportPrepareSessionEntry('end'), ...forgetPasswords()]);
     setTimeout(() => this.webApi.get('participant', 'logout'));
     setTimeout(() => context.dispatch(new AuthDoNevisLogout()), timeForParticipantLogout);
   }

@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { Action, Selector, State, type StateContext } from '@ngxs/store';
+import { Action, Selector, State, type NgxsOnInit, type StateContext } from '@ngxs/store';
 import { catchError, defer, tap, throwError, type Observable } from 'rxjs';
+import { FileSystemService } from '@app/device/file-system/file-system.service';
+import { AuthDoLogout } from '@app/server/actions/auth.actions';
 import { DocumentViewerOpenDocument } from './document-viewer.actions';
 import { DocumentService } from './document.service';
 
@@ -12,12 +14,23 @@ export interface DocumentViewerStateModel {
 /** Opens the documents of the server. */
 @State<DocumentViewerStateModel>({ name: 'documentViewer', defaults: { isOpened: false } })
 @Injectable()
-export class DocumentViewerState {
+export class DocumentViewerState implements NgxsOnInit {
   private readonly documentService = inject(DocumentService);
+  private readonly fileSystemService = inject(FileSystemService);
 
   @Selector()
   static getState(state: DocumentViewerStateModel): DocumentViewerStateModel {
     return state;
+  }
+
+  /** A session may have ended without a logout. */
+  ngxsOnInit(): void {
+    void this.fileSystemService.removeOpenedFiles();
+  }
+
+  @Action(AuthDoLogout)
+  removeOpenedDocuments(): void {
+    void this.fileSystemService.removeOpenedFiles();
   }
 
   @Action(DocumentViewerOpenDocument)

@@ -5,7 +5,7 @@ import { Actions, ofActionSuccessful } from '@ngxs/store';
 import { addIcons } from 'ionicons';
 import { alertCircle, bulb, close, informationCircle } from 'ionicons/icons';
 import { merge } from 'rxjs';
-import { sanitizeHtmlString } from '@app/base/helpers';
+import { loadSanitizer, sanitizeHtmlString } from '@app/base/helpers';
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import { ModalCloseModal, ModalQueue } from '../modal/modal.actions';
 import { NavigationService } from '../navigation/navigation.service';
@@ -62,7 +62,10 @@ export class ToastService {
     await this.dismiss();
     const { header, message, position, timeout, icon, dismissible, onToastClick } = request;
     // Few logins show a toast, and its part of the toolkit is large.
-    const { ToastController } = await import('@ionic/angular/toast-controller');
+    const [{ ToastController }] = await Promise.all([
+      import('@ionic/angular/toast-controller'),
+      loadSanitizer().catch(() => undefined),
+    ]);
     const toast = await this.injector.get(ToastController).create({
       header: this.translateService.instant(header) as string,
       message: new IonicSafeString(sanitizeHtmlString(this.translateService.instant(message) as string) ?? ''),

@@ -34,15 +34,19 @@ export class BiometricLogin {
 
   /**
    * Opens the prompt without being asked where it is sure whose login it is: of the only account on the device, or, with
-   * `force`, of one that was just chosen. After a logout or an error nobody wants to be logged in again at once.
+   * `force`, of one that was just chosen. After a logout or an error nobody wants to be logged in again at once, and on a
+   * device that can't be trusted only who asks for it.
    */
   async takeOnceAutoBiometricLogin(force = false): Promise<void> {
     await this.facade.whenTypeIsKnown();
-    const { participant, appState, lastAlert, singleAccount } = await firstValueFrom(this.facade.viewState$);
+    const { participant, appState, lastAlert, singleAccount, hasIntegrityObjection } = await firstValueFrom(
+      this.facade.viewState$,
+    );
     const isChosen = force || appState.source === ReloadSource.PUSH_NOTIFICATION;
     const isOrdinaryStart =
       isChosen || appState.source === ReloadSource.NONE || lastAlert.action === RELOADED_APP_FROM_TIMEOUT;
-    if (this.isOffered() && !this.isInProgress() && (isChosen || singleAccount) && isOrdinaryStart && participant) {
+    const isSure = !hasIntegrityObjection && isOrdinaryStart && (isChosen || singleAccount);
+    if (isSure && this.isOffered() && !this.isInProgress() && participant) {
       this.facade.verifyAndLoadBiometricSecret(participant.userId);
     }
   }

@@ -26,15 +26,14 @@ export class InnerHTMLDirective {
 
   constructor() {
     effect(() => {
-      const html = this.tlmInnerHTML();
-      untracked(() => this.show(html));
+      const content = sanitizeHtml(this.tlmInnerHTML());
+      untracked(() => this.show(content));
     });
     inject(DestroyRef).onDestroy(() => this.detachSections?.());
   }
 
-  private show(html: string | null | undefined): void {
+  private show(content: HTMLElement | null): void {
     this.detachSections?.();
-    const content = sanitizeHtml(html);
     const root = this.useShadowDOM() ? this.fillShadowRoot(content) : this.host;
     if (root === this.host) {
       this.host.replaceChildren(...(content ? [content] : []));

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
-import { combineLatest, firstValueFrom, map, type Observable } from 'rxjs';
+import { combineLatest, defer, firstValueFrom, map, type Observable } from 'rxjs';
 import { BiometricService } from '@app/device/biometric/biometric.service';
 import type { BiometricLabel } from '@app/device/biometric/biometric.types';
+import { DeviceIntegrityService } from '@app/device/integrity/device-integrity.service';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { AppActiveState } from '@app/server/session/application.actions';
 import { BiometricStatus } from '@app/server/actions/auth.actions';
@@ -22,6 +23,7 @@ import { BiometricsState } from './biometrics.state';
 export class BiometricFacade {
   private readonly store = inject(Store);
   private readonly biometrics = inject(BiometricService);
+  private readonly deviceIntegrity = inject(DeviceIntegrityService);
 
   readonly biometricType$ = this.store.select(BiometricsState.getBiometricType);
   readonly isBiometricInProgress$ = this.store.select(BiometricsState.isBiometricInProgress);
@@ -35,6 +37,7 @@ export class BiometricFacade {
     appState: this.applicationState$,
     lastAlert: this.lastAlert$,
     singleAccount: this.singleAccount$,
+    hasIntegrityObjection: defer(() => this.deviceIntegrity.hasObjection()),
   });
   /** The participant may have changed the sensor's settings while the app was in the background. */
   readonly shouldTriggerRefreshBioType$ = this.applicationState$.pipe(

@@ -7,13 +7,18 @@ import { BiometricService } from '@app/device/biometric/biometric.service';
 import { BiometricError, type BiometricErrorCode } from '@app/device/biometric/biometric.types';
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import {
+  AccountsRemoveAccount,
   AccountsSetBiometricStatusForUser,
   AuthSetFPCForBiometric,
   BiometricStatus,
 } from '@app/server/actions/auth.actions';
 import { UserUpdateFPCForUser } from '@app/server/session/user.actions';
 import { UserState } from '@app/server/session/user.state';
-import { BiometricsLoadBiometricSecret, BiometricsSetBiometricStatus } from './biometrics.actions';
+import {
+  BiometricsLoadBiometricSecret,
+  BiometricsResetBiometricStatus,
+  BiometricsSetBiometricStatus,
+} from './biometrics.actions';
 import { BiometricsState } from './biometrics.state';
 
 const account = { userId: 'UAT12345678', biometricEnabled: BiometricStatus.RENEW };
@@ -27,7 +32,11 @@ class StoredAccounts {}
 class Login {}
 
 describe('the login by face or finger', () => {
-  const device = { saveBiometricSecret: vi.fn(), loadBiometricSecret: vi.fn() };
+  const device = {
+    saveBiometricSecret: vi.fn(),
+    loadBiometricSecret: vi.fn(),
+    deleteBiometricSecret: vi.fn(async () => undefined),
+  };
   let statuses: BiometricStatus[];
   let alerts: (string | null | undefined)[][];
   let secrets: unknown[];
@@ -42,6 +51,7 @@ describe('the login by face or finger', () => {
     });
     const actions = TestBed.inject(Actions);
     [statuses, alerts, secrets] = [[], [], []];
+    device.deleteBiometricSecret.mockClear();
     actions
       .pipe(ofActionDispatched(AccountsSetBiometricStatusForUser))
       .subscribe(({ payload }) => statuses.push(payload.enabled));
@@ -66,6 +76,16 @@ describe('the login by face or finger', () => {
       descriptionParams: ['UAT•••••678'],
     });
     expect(statuses).toEqual([BiometricStatus.ENABLED]);
+    expect(device.deleteBiometricSecret).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    ['with its account', new AccountsRemoveAccount('UAT12345678')],
+    ['when it is switched off', new BiometricsSetBiometricStatus(false)],
+    ['when the server refuses it', new BiometricsResetBiometricStatus(BiometricStatus.RENEW)],
+  ])('leaves no secret on the device %s', async (_, action) => {
+    await dispatch(action);
+    expect(device.deleteBiometricSecret.mock.calls).toEqual([['UAT12345678']]);
   });
 
   it('stays off after a closed prompt, which fails, and after a failure, which is told', async () => {

@@ -11,6 +11,7 @@ import {
 } from '@app/device/biometric/biometric.types';
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import {
+  AccountsRemoveAccount,
   AccountsSetBiometricStatusForUser,
   AuthSetFPCForBiometric,
   BiometricStatus,
@@ -163,6 +164,24 @@ export class BiometricsState {
   @Action(BiometricsResetBiometricSecret)
   resetBiometricSecret(context: BiometricsContext): Observable<unknown> {
     return context.dispatch(new AuthSetFPCForBiometric(null));
+  }
+
+  @Action(AccountsRemoveAccount)
+  forgetAccount(_context: BiometricsContext, { userId }: AccountsRemoveAccount): void {
+    this.deleteSecret(userId);
+  }
+
+  /** The device keeps a secret no longer than its account logs in with it. */
+  @Action(AccountsSetBiometricStatusForUser)
+  forgetUnusedSecret(_context: BiometricsContext, { payload }: AccountsSetBiometricStatusForUser): void {
+    if (payload.enabled !== BiometricStatus.ENABLED) {
+      this.deleteSecret(payload.userId);
+    }
+  }
+
+  private deleteSecret(userId: string): void {
+    // The service has logged a failure, and nobody logs in with what is left.
+    this.biometrics.deleteBiometricSecret(userId).catch(() => undefined);
   }
 
   private withPrompt<T>(context: BiometricsContext, prompt: () => Promise<T>): Observable<T> {

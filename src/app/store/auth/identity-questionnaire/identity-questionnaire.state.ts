@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { switchMap, type Observable } from 'rxjs';
-import { AuthSetUserIdAndEnvironment } from '@app/server/actions/auth.actions';
+import { AuthSetUserIdAndEnvironment, AuthUpdateAuthStatus } from '@app/server/actions/auth.actions';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { AuthStep } from '../flow/auth-step';
 import { LOGIN_STATE } from '../login-state.types';
@@ -39,8 +39,8 @@ export class IdentityQuestionnaireState {
     return state.userAnswer;
   }
 
-  /** It identifies the participant of one account only. */
-  @Action(AuthSetUserIdAndEnvironment)
+  /** It identifies the participant of one account only, and until the login is over. */
+  @Action([AuthSetUserIdAndEnvironment, AuthUpdateAuthStatus])
   forgetAnswer(context: StateContext<IdentityQuestionnaireStateModel>): void {
     context.patchState({ userAnswer: null });
   }

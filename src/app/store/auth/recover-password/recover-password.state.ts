@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { catchError, of, switchMap, tap, throwError, type Observable } from 'rxjs';
-import { AuthDoLogin, BiometricStatus, LoginStatus } from '@app/server/actions/auth.actions';
+import { AuthDoLogin, AuthUpdateAuthStatus, BiometricStatus, LoginStatus } from '@app/server/actions/auth.actions';
 import { atTheEnd } from '@app/server/errors/at-the-end';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { isOutcomeUnknown } from '@app/server/errors/unknown-outcome';
@@ -51,6 +51,11 @@ export class RecoverPasswordState {
   @Selector()
   static isLoading(state: RecoverPasswordStateModel): boolean {
     return state.isLoading;
+  }
+
+  @Action(AuthUpdateAuthStatus)
+  forgetAccepted(): void {
+    this.accepted = undefined;
   }
 
   /** The loading covers the login that follows. */
