@@ -15,10 +15,10 @@ import {
   TwoFaStopPollingForStatus,
 } from '@app/server/actions/two-fa.actions';
 import { TranslateState } from '@app/server/language/translate.state';
-import { LoadingService } from '@app/store/loading/loading.service';
-import { LoadingState } from '@app/store/loading/loading.state';
-import { ModalState } from '@app/store/modal/modal.state';
 import { OrderEntryRequestPreTradeApproval } from '@app/store/order-entry/pre-trade-approval.actions';
+import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingState } from '@app/ui/loading/loading.state';
+import { ModalState } from '@app/ui/modal/modal.state';
 
 /** What the root page reads of the store and asks of it. */
 @Injectable({ providedIn: 'root' })

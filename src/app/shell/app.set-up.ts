@@ -7,7 +7,7 @@ import { BuildConfig } from '@app/base/settings/build-config';
 import { loadRemainingStaticTranslations } from '@app/base/translations';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { SignedInPart } from '@app/server/boot/signed-in-part';
-import { NavigationService } from '@app/store/navigation/navigation.service';
+import { NavigationService } from '@app/ui/navigation/navigation.service';
 import { AppFacade } from './app.facade';
 import { StatusBarStyleController } from './status-bar-style.controller';
 

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createSelector, ofActionSuccessful, Store } from '@ngxs/store';
 import type { Observable } from 'rxjs';
-import { DocumentViewerOpenDocument } from '@app/store/document-viewer/document-viewer.actions';
 import { AgreementAction, type AgreementEntry } from '@app/store/agreements/agreement';
 import {
   LibraryAgreementsFetchAgreements,
@@ -9,7 +8,8 @@ import {
   LibraryAgreementsUpdateAgreementStatus,
 } from '@app/store/agreements/library-agreements.actions';
 import { LibraryAgreementsState } from '@app/store/agreements/library-agreements.state';
-import { LoadingService } from '@app/store/loading/loading.service';
+import { DocumentViewerOpenDocument } from '@app/ui/document-viewer/document-viewer.actions';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 const getViewState = createSelector(
   [

@@ -14,7 +14,7 @@ import {
 import { BankAccountsState } from '@app/store/bank-accounts/bank-accounts.state';
 import { FsaEntryDetailsState } from '@app/store/fsa/fsa-entry-details.state';
 import { FsaRefreshDetails, FsaRequestFsaEntryDetails } from '@app/store/fsa/fsa.actions';
-import { LoadingService } from '@app/store/loading/loading.service';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 /** The accounts that receive the participant's money and shares, and what can be done with them. */
 @Injectable({ providedIn: 'root' })

@@ -10,7 +10,7 @@ import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import type { FsaInfo, GermanTaxResponse } from '@app/store/fsa/german-tax.types';
-import { ModalService } from '@app/store/modal/modal.service';
+import { ModalService } from '@app/ui/modal/modal.service';
 
 /** The card of a German tax allowance that has been requested. */
 @Component({

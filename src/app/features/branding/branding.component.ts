@@ -4,8 +4,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { BrandingFacade } from '@app/store/branding/branding.facade';
-import { NavigationService } from '@app/store/navigation/navigation.service';
-import { PageTransition, PageTransitionAnimation } from '@app/store/navigation/page-transition';
+import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { PageTransition, PageTransitionAnimation } from '@app/ui/navigation/page-transition';
 
 const showingTime = 1500;
 

@@ -18,8 +18,8 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { BrokerageAccountEndpoint } from '@app/store/brokerage-account/brokerage-account-endpoint';
 import { BrokerageAccountLocationState as State } from '@app/store/brokerage-account/brokerage-account-location.state';
 import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
 
 @Injectable({ providedIn: 'root' })
 export class BrokerageAccountLocationFacade {

@@ -16,9 +16,9 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { BrokerageAccountEndpoint } from '@app/store/brokerage-account/brokerage-account-endpoint';
 import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
 import { BrokerageDetailsState as State } from '@app/store/brokerage-account/brokerage-details.state';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
-import { ModalService } from '@app/store/modal/modal.service';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
+import { ModalService } from '@app/ui/modal/modal.service';
 
 @Injectable({ providedIn: 'root' })
 export class BrokerageDetailsFacade {

@@ -13,8 +13,8 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
 import { BrokerageAccountSummaryState as State } from '@app/store/brokerage-account/brokerage-account-summary.state';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
 
 @Injectable({ providedIn: 'root' })
 export class BrokerageSummaryFacade {

@@ -9,10 +9,10 @@ import { formValidity$ } from '@app/shared/forms/model';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import { FlowCashAccountNext } from '@app/store/cash-account/cash-account-flow.actions';
 import type { CashAccountDetailsState } from '@app/store/cash-account/cash-account-forms.states';
-import { FLOW_MAIN_TARGET, FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
-import { LoadingService } from '@app/store/loading/loading.service';
-import type { DynamicFormData } from '@app/store/server-form';
+import { FLOW_MAIN_TARGET, FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
+import { LoadingService } from '@app/ui/loading/loading.service';
+import type { DynamicFormData } from '@app/ui/server-form';
 
 interface FormStep {
   /** Name of the step. */

@@ -20,9 +20,9 @@ import { CashAccountEndpoint } from '@app/store/cash-account/cash-account-endpoi
 import { CashAccountLocationState } from '@app/store/cash-account/cash-account-location.state';
 import { CashAccountStep } from '@app/store/cash-account/cash-account-step';
 import { CashAccountSelectCountry } from '@app/store/cash-account/cash-account.actions';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
-import { ModalService } from '@app/store/modal/modal.service';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
+import { ModalService } from '@app/ui/modal/modal.service';
 
 @Injectable({ providedIn: 'root' })
 export class CashAccountLocationFacade {

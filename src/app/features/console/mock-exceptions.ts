@@ -1,6 +1,6 @@
 import { MessageSeverity } from '@app/base/enums';
 import { createServerError, type ServerError } from '@app/server/web-api/server-exception';
-import { ListItemType, type LookupListItem } from '@app/store/lookup-list/lookup-list-item';
+import { ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
 
 type Failure = Parameters<typeof createServerError>[0];
 

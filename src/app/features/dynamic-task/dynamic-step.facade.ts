@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { combineLatest, type Observable } from 'rxjs';
-import { FormUpdateFormValidation } from '@app/store/form/form.actions';
 import {
   DynamicTaskExecuteOutcomeWithConfirmation,
   type DynamicTaskOutcome,
@@ -15,9 +14,10 @@ import {
   isLegacySnapshot,
 } from '@app/store/dynamic-task/dynamic-tasks.selectors';
 import type { StepOutcome } from '@app/store/dynamic-task/server-step';
-import { toStepAddress } from '@app/store/flow/step-address';
-import { LoadingService } from '@app/store/loading/loading.service';
-import type { DynamicForm } from '@app/store/server-form';
+import { toStepAddress } from '@app/ui/flow/step-address';
+import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
+import { LoadingService } from '@app/ui/loading/loading.service';
+import type { DynamicForm } from '@app/ui/server-form';
 
 export interface DynamicStepViewState {
   title: string | null;

@@ -20,12 +20,12 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { SegmentIosModeComponent } from '@app/shared/page/segment/segment-ios-mode.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
 import { FsaDetailsState as State } from '@app/store/fsa/fsa-details.state';
 import { FsaStep } from '@app/store/fsa/fsa-step';
 import { FsaSetRequestType, FsaSetRolloverRequestType } from '@app/store/fsa/fsa.actions';
 import { GermanTaxEndpoint } from '@app/store/fsa/german-tax-endpoint';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
 
 @Injectable({ providedIn: 'root' })
 export class FsaDetailsFacade {

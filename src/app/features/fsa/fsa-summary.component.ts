@@ -11,10 +11,10 @@ import { FieldFormControl, formValidity$ } from '@app/shared/forms/model';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
 import { FsaStep } from '@app/store/fsa/fsa-step';
 import { FsaSummaryState } from '@app/store/fsa/fsa-summary.state';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
 
 @Injectable({ providedIn: 'root' })
 export class FsaSummaryFacade {

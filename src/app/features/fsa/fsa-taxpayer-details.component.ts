@@ -17,12 +17,12 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { spouseBirthRange, SpouseTitle } from '@app/store/bank-accounts/taxpayer';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
 import { FsaStep } from '@app/store/fsa/fsa-step';
 import { FsaTaxpayerDetailsState as State } from '@app/store/fsa/fsa-taxpayer-details.state';
 import { GermanTaxEndpoint } from '@app/store/fsa/german-tax-endpoint';
-import { ModalService } from '@app/store/modal/modal.service';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
+import { ModalService } from '@app/ui/modal/modal.service';
 
 @Injectable({ providedIn: 'root' })
 export class FsaTaxpayerDetailsFacade {

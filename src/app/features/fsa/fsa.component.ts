@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
 import { FlowSetFsaFlowContext } from '@app/store/fsa/fsa-flow.actions';
 import { FSA_FLOW } from '@app/store/fsa/fsa-flow.state';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
 
 /** The frame in which the steps of the German tax allowance are shown. */
 @Component({

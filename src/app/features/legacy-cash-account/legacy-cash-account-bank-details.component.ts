@@ -13,13 +13,13 @@ import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-f
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
 import { LegacyCashAccountBankDetailsState as State } from '@app/store/legacy-cash-account/legacy-cash-account-bank-details.state';
 import { LegacyCashAccountEndpoint } from '@app/store/legacy-cash-account/legacy-cash-account-endpoint';
 import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-step';
 import { LegacyCashAccountLegacyCashAccountBankSearch } from '@app/store/legacy-cash-account/legacy-cash-account.actions';
-import { LoadingService } from '@app/store/loading/loading.service';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
+import { LoadingService } from '@app/ui/loading/loading.service';
 import { CorrespondentBankFormComponent } from './correspondent-bank-form.component';
 import { FurtherCreditInfoComponent } from './further-credit-info.component';
 import { createBankForm } from './legacy-cash-account-bank-form';

@@ -15,11 +15,11 @@ import { BannerContainerComponent } from '@app/shared/forms/validation/banner-co
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
 import { LegacyCashAccountDetailsState as State } from '@app/store/legacy-cash-account/legacy-cash-account-details.state';
 import { LegacyCashAccountEndpoint } from '@app/store/legacy-cash-account/legacy-cash-account-endpoint';
 import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-step';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
 
 @Injectable({ providedIn: 'root' })
 export class LegacyCashAccountDetailsFacade {

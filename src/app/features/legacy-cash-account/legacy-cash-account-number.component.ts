@@ -16,13 +16,13 @@ import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
 import { LegacyCashAccountEndpoint } from '@app/store/legacy-cash-account/legacy-cash-account-endpoint';
 import { LegacyCashAccountNumberState as State } from '@app/store/legacy-cash-account/legacy-cash-account-number.state';
 import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-step';
 import { LegacyCashAccountAccountNumberSelectedCountryChange } from '@app/store/legacy-cash-account/legacy-cash-account.actions';
-import { ModalService } from '@app/store/modal/modal.service';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
+import { ModalService } from '@app/ui/modal/modal.service';
 
 @Injectable({ providedIn: 'root' })
 export class LegacyCashAccountNumberFacade {

@@ -13,8 +13,8 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-step';
 import { LegacyCashAccountSummaryState as State } from '@app/store/legacy-cash-account/legacy-cash-account-summary.state';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
 
 @Injectable({ providedIn: 'root' })
 export class LegacyCashAccountSummaryFacade {

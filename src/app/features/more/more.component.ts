@@ -10,9 +10,9 @@ import { UserSurveyWidgetComponent } from '@app/shared/page/cards/user-survey-wi
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { LogoutService } from '@app/store/auth/logout.service';
-import { ModalService } from '@app/store/modal/modal.service';
 import { MoreFacade } from '@app/store/more/more.facade';
 import { MoreActionItemId } from '@app/store/more/more.state';
+import { ModalService } from '@app/ui/modal/modal.service';
 import { ItemGroupComponent } from './item-group.component';
 import { LegalSectionComponent } from './legal-section.component';
 import { UserSectionComponent } from './user-section.component';

@@ -6,8 +6,8 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { VectorAnimationComponent } from '@app/shared/page/animations/vector-animation.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
-import { NavigationService } from '@app/store/navigation/navigation.service';
 import type { Notification } from '@app/store/notifications/notification';
+import { NavigationService } from '@app/ui/navigation/navigation.service';
 import { NotificationWidgetComponent } from './notification-widget.component';
 import { NotificationListFacade } from './notification-list.facade';
 

@@ -9,11 +9,11 @@ import { BannerContainerComponent } from '@app/shared/forms/validation/banner-co
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
 import { maxIdentityEntries, NPI_IDENTITY_FORM, type IdentityEntry } from '@app/store/npi-entry/npi-entry';
 import { NpiEntryIdentityState } from '@app/store/npi-entry/npi-entry-identity.state';
 import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-step';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
 import { IdentityEntryComponent } from './identity-entry.component';
 import { IdentityRow, type IdentityControls } from './identity-row';
 

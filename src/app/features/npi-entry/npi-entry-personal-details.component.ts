@@ -11,12 +11,12 @@ import { BannerContainerComponent } from '@app/shared/forms/validation/banner-co
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
-import { ModalService } from '@app/store/modal/modal.service';
 import { NPI_PERSONAL_DETAILS_FORM } from '@app/store/npi-entry/npi-entry';
 import { NpiEntryDiscrepanciesState } from '@app/store/npi-entry/npi-entry-discrepancies.state';
 import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-step';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
+import { ModalService } from '@app/ui/modal/modal.service';
 
 const labels = {
   firstName: 'naturalPersonIdentifier.label.FirstName',

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
 import { FlowSetNpiEntryFlowContext } from '@app/store/npi-entry/npi-entry-flow.actions';
 import { NPI_ENTRY_FLOW } from '@app/store/npi-entry/npi-entry-flow.state';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
 
 /** Holds the pages of the identifier wizard. */
 @Component({

@@ -4,7 +4,6 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
 import { debounceTime, skip } from 'rxjs';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
-import { DocumentViewerOpenDocument } from '@app/store/document-viewer/document-viewer.actions';
 import { AgreementDetailsComponent } from '@app/shared/agreement/agreement-details.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { SliderWrapperComponent } from '@app/shared/page/slider/slider-wrapper.component';
@@ -19,9 +18,10 @@ import {
   OnboardingAgreementsState,
   PRE_AGREEMENT_ACTION,
 } from '@app/store/agreements/onboarding-agreements.state';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
+import { DocumentViewerOpenDocument } from '@app/ui/document-viewer/document-viewer.actions';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 @Injectable({ providedIn: 'root' })
 export class OnboardingAgreementsFacade {

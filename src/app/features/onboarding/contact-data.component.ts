@@ -16,11 +16,11 @@ import { ContactDataSaveOnboardingContactData } from '@app/store/contact-data/co
 import { ContactDataState } from '@app/store/contact-data/contact-data.state';
 import { ContactDataType, type AddressRecord, type ContactRecord } from '@app/store/contact-data/contact-records';
 import { splitCategoryParam } from '@app/store/contacts/contacts.actions';
-import { FLOW_MAIN_TARGET, FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
+import { FLOW_MAIN_TARGET, FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 @Injectable({ providedIn: 'root' })
 export class OnboardingContactDataFacade {

@@ -7,13 +7,13 @@ import { PreferenceType } from '@app/base/enums';
 import { PreferencesSetPreferences } from '@app/server/actions/preferences.actions';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FLOW_MAIN_TARGET, FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import type { CurrencyOption } from '@app/store/preferences/available-preferences';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
+import { FLOW_MAIN_TARGET, FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
+import { LoadingService } from '@app/ui/loading/loading.service';
 import { PreferenceChoiceComponent } from './preference-choice.component';
 
 @Injectable({ providedIn: 'root' })

@@ -6,7 +6,6 @@ import { Store } from '@ngxs/store';
 import { addIcons } from 'ionicons';
 import { eyeOutline } from 'ionicons/icons';
 import { AddYears, ToTimeless } from '@app/base/formatting';
-import { FormUpdateFormValidation } from '@app/store/form/form.actions';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { DateInputComponent } from '@app/shared/forms/date/date-input.component';
 import { FieldFormControl, FormUpdateMode, FormValidators, isFormValid } from '@app/shared/forms/model';
@@ -16,10 +15,11 @@ import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { ContactDataSendDateOfBirthData } from '@app/store/contact-data/contact-data.actions';
 import { ContactDataState } from '@app/store/contact-data/contact-data.state';
-import { FLOW_MAIN_TARGET, FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
+import { FLOW_MAIN_TARGET, FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
+import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 addIcons({ eyeOutline });
 

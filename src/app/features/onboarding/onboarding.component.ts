@@ -4,10 +4,10 @@ import { Platform } from '@ionic/angular/platform';
 import { Subscription } from 'rxjs';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { injectQuestions } from '@app/store/alert/questions';
 import { LogoutService } from '@app/store/auth/logout.service';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
+import { injectQuestions } from '@app/ui/alert/questions';
 
 const LOG_OUT = 'onboarding-logout';
 

@@ -11,13 +11,13 @@ import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { SecurityCodeInputComponent } from '@app/shared/two-fa/security-code-input.component';
 import { SecurityCodeMessagesComponent } from '@app/shared/two-fa/security-code-messages.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.actions';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import { SecurityCodeFacade } from '@app/store/two-fa/security-code.facade';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
+import { LoadingService } from '@app/ui/loading/loading.service';
 import { SecuritySetupFacade } from './security-setup.facade';
 
 const standardCodeLength = 6;

@@ -12,12 +12,12 @@ import { FieldFormControl, FormUpdateMode, isFormValid } from '@app/shared/forms
 import { PhoneInputComponent } from '@app/shared/forms/phone-input/phone-input.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
 import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.actions';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import { TwoFaAlertAction } from '@app/store/two-fa/two-fa.types';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
 import { SecuritySetupFacade } from './security-setup.facade';
 
 /** Asks for the phone that security codes are sent to, and has the first one sent. */

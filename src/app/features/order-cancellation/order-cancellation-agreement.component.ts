@@ -9,11 +9,11 @@ import { FootnoteComponent } from '@app/shared/page/cards/footnote.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
 import { OcAgreementState } from '@app/store/order-cancellation/oc-agreement.state';
 import { OrderCancellationEndpoint } from '@app/store/order-cancellation/order-cancellation-endpoint';
 import { OrderCancellationStep } from '@app/store/order-cancellation/order-cancellation-flow.state';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
 
 const getViewState = createSelector(
   [OcAgreementState.getAgreementForm, OcAgreementState.getMessages],

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
 import { FlowSetOrderCancellationFlowContext } from '@app/store/order-cancellation/order-cancellation-flow.actions';
 import { ORDER_CANCELLATION_FLOW } from '@app/store/order-cancellation/order-cancellation-flow.state';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
 
 /** The frame in which the steps of a cancellation are shown. */
 @Component({

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
 import { FlowSetOrderEntryFlowContext } from '@app/store/order-entry/order-entry-flow.actions';
 import { ORDER_ENTRY_FLOW } from '@app/store/order-entry/order-entry-flow.state';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
 
 /** The frame in which the steps of an order are shown. */
 @Component({

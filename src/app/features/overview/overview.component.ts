@@ -17,11 +17,11 @@ import { ContentTemplateComponent } from '@app/shared/page/templates/content-tem
 import { TotalBreakdownComponent } from '@app/shared/page/total-breakdown/total-breakdown.component';
 import { ScrolledTransitionDirective } from '@app/shared/page/view/scrolled-transition.directive';
 import type { Communication } from '@app/store/communications/communications.state';
-import type { TableViewItem } from '@app/store/display/table-view-item';
-import { ModalService } from '@app/store/modal/modal.service';
-import { NavigationService } from '@app/store/navigation/navigation.service';
 import type { PlanSummary } from '@app/store/plan-summary/plan-summary';
 import type { ShareVehicle } from '@app/store/share-price/share-price';
+import type { TableViewItem } from '@app/ui/display/table-view-item';
+import { ModalService } from '@app/ui/modal/modal.service';
+import { NavigationService } from '@app/ui/navigation/navigation.service';
 import { toggleIconFromWidget, toggleWidgetFromPageHeader } from './communication-animations';
 import { CommunicationWidgetComponent } from './communication-widget.component';
 import { OverviewLoadingComponent } from './overview-loading.component';

@@ -10,9 +10,6 @@ import {
   CommunicationsToggleCommunications,
 } from '@app/store/communications/communications.actions';
 import { CommunicationsState, type Communication } from '@app/store/communications/communications.state';
-import type { SegmentEntry } from '@app/store/display/segment-entry';
-import type { TableViewItem } from '@app/store/display/table-view-item';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { NotificationsState } from '@app/store/notifications/notifications.state';
 import { PENSION_CATEGORY, type PlanSummary } from '@app/store/plan-summary/plan-summary';
 import { PlanSummaryFetch } from '@app/store/plan-summary/plan-summary.actions';
@@ -30,6 +27,9 @@ import {
   SharePriceLoadSharePriceOptions,
 } from '@app/store/share-price/share-price.actions';
 import { SharePriceState } from '@app/store/share-price/share-price.state';
+import type { SegmentEntry } from '@app/ui/display/segment-entry';
+import type { TableViewItem } from '@app/ui/display/table-view-item';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 const PORTFOLIO_TITLE = 'portfolioSummary.title.Portfolio';
 const TRANSACT_LABEL = 'portfolioSummary.button.Transact';

@@ -8,14 +8,14 @@ import { combineLatest, debounceTime } from 'rxjs';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
-import { injectQuestions } from '@app/store/alert/questions';
 import {
   ContactDataDeleteContactGroup,
   ContactDataStartContactEntry,
 } from '@app/store/contact-data/contact-data.actions';
 import { ContactDataState } from '@app/store/contact-data/contact-data.state';
 import { ContactGroupEditStatus, type ContactDetailGroup } from '@app/store/contact-data/contact-detail';
-import { LoadingService } from '@app/store/loading/loading.service';
+import { injectQuestions } from '@app/ui/alert/questions';
+import { LoadingService } from '@app/ui/loading/loading.service';
 import { ContactDataWidgetComponent } from './contact-data-widget.component';
 
 const DELETE_CONTACT_CONFIRMATION = 'delete-contact-confirmation';

@@ -15,9 +15,9 @@ import {
   JointHolderDetailsState,
   JointHolderFetchJointHolderDetails,
 } from '@app/store/joint-holder/joint-holder-details.state';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { NpiDetailsFetchNpiDetail } from '@app/store/npi-details/npi-details.actions';
 import { NpiUserDetailsState } from '@app/store/npi-details/npi-user-details.state';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 /** Who the participant is for the platform. Its first use fetches the data, and from then on the states keep them. */
 @Injectable({ providedIn: 'root' })

@@ -11,9 +11,9 @@ import { RadioGroupComponent } from '@app/shared/forms/radio-group/radio-group.c
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
-import { OwnModalPage } from '@app/store/modal/own-modal-page';
 import { PLAN_STATEMENT_FORM_PATH } from '@app/store/plan-holdings-statement/plan-holdings-statement.state';
 import { PlanHoldingsStatementOption } from '@app/store/plan-holdings-statement/statement-period';
+import { OwnModalPage } from '@app/ui/modal/own-modal-page';
 import { GeneratePlanStatementFacade } from './generate-plan-statement.facade';
 
 const { LAST_YEAR, LAST_QUARTER, DATE_RANGE } = PlanHoldingsStatementOption;

@@ -9,10 +9,10 @@ import {
   PreferencesSaveLanguage,
 } from '@app/server/actions/preferences.actions';
 import type { Culture } from '@app/server/language/translate.actions';
-import { LoadingService } from '@app/store/loading/loading.service';
-import type { LookupListItem } from '@app/store/lookup-list/lookup-list-item';
 import type { CurrencyOption, FormatOption } from '@app/store/preferences/available-preferences';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
+import { LoadingService } from '@app/ui/loading/loading.service';
+import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
 
 /** What the participant has chosen and can choose from. */
 @Injectable({ providedIn: 'root' })

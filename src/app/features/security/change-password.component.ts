@@ -19,8 +19,8 @@ import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { PageBannerComponent } from '@app/shared/page/messages/page-banner.component';
 import { CHANGE_PASSWORD_FORM } from '@app/store/change-password/change-password.state';
-import { LoadingService } from '@app/store/loading/loading.service';
-import { OwnModalPage } from '@app/store/modal/own-modal-page';
+import { LoadingService } from '@app/ui/loading/loading.service';
+import { OwnModalPage } from '@app/ui/modal/own-modal-page';
 import { ChangePasswordFacade } from './change-password.facade';
 
 /** How long the participant sees that the password has been changed. */

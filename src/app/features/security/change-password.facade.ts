@@ -3,12 +3,12 @@ import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
 import { combineLatest } from 'rxjs';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
-import { FormUpdateFormValidation } from '@app/store/form/form.actions';
 import { FieldFormControl } from '@app/shared/forms/model';
 import { newPasswordValidators, repeatedPasswordValidators } from '@app/shared/forms/password/password-validators';
 import { AuthState } from '@app/store/auth/auth.state';
 import { ChangePasswordChangePassword } from '@app/store/change-password/change-password.actions';
-import { LoadingService } from '@app/store/loading/loading.service';
+import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 @Injectable({ providedIn: 'root' })
 export class ChangePasswordFacade {

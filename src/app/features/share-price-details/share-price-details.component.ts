@@ -13,9 +13,9 @@ import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { SharePriceChartComponent } from '@app/shared/share-price/share-price-chart.component';
 import { SharePriceComponent } from '@app/shared/share-price/share-price.component';
-import { ModalService } from '@app/store/modal/modal.service';
 import { calculateAppreciation, toTrackingPointPrice } from '@app/store/share-price/appreciation';
 import type { ChartPoint } from '@app/store/share-price/share-price';
+import { ModalService } from '@app/ui/modal/modal.service';
 import { SharePriceDetailsFacade } from './share-price-details.facade';
 
 /** One share price with its whole history; a finger held on the chart reads off any price of it. */

@@ -6,9 +6,9 @@ import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.componen
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import type { LookupListItem } from '@app/store/lookup-list/lookup-list-item';
-import { ModalService } from '@app/store/modal/modal.service';
 import type { LibraryTask } from '@app/store/tasks/library-task';
+import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import { ModalService } from '@app/ui/modal/modal.service';
 import { LibraryTasksFacade } from './library-tasks.facade';
 
 /** One election of the library, with its earlier submissions and who made it. */

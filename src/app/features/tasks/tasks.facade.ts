@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
 import { TriggerSource } from '@app/base/enums';
 import { TasksDoTaskAction, TasksFetch, type TaskItem } from '@app/store/tasks/tasks.actions';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { ActiveTasksState } from '@app/store/tasks/active-tasks.state';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 const getViewState = createSelector(
   [

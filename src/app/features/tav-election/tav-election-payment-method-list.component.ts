@@ -9,13 +9,13 @@ import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
-import { ModalService } from '@app/store/modal/modal.service';
 import { TavElectionPaymentMethodsState as State } from '@app/store/tav-election/tav-election-payment-methods.state';
 import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
 import { TavElectionSelectTransactionType } from '@app/store/tav-election/tav-election.actions';
 import type { TaxWithholdingMethod } from '@app/store/tav-election/tav-election.types';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
+import { ModalService } from '@app/ui/modal/modal.service';
 
 const getViewState = createSelector(
   [State.getPaymentMethods, State.getSelectedTransactionType, State.getMessages],

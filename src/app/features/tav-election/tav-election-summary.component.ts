@@ -17,14 +17,14 @@ import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { injectQuestions } from '@app/store/alert/questions';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
-import type { TableViewItem } from '@app/store/display/table-view-item';
-import { ListItemType, type LookupListItem } from '@app/store/lookup-list/lookup-list-item';
-import { ModalService } from '@app/store/modal/modal.service';
 import { TavElectionEndpoint } from '@app/store/tav-election/tav-election-endpoint';
 import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
+import { injectQuestions } from '@app/ui/alert/questions';
+import type { TableViewItem } from '@app/ui/display/table-view-item';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
+import { ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import { ModalService } from '@app/ui/modal/modal.service';
 import { toInstrumentLine } from './instrument-line';
 import {
   SAVE_PREFERENCE,

@@ -3,12 +3,6 @@ import { createSelector, Store } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
-import { FormUpdateFormValidation } from '@app/store/form/form.actions';
-import type { TableViewItem } from '@app/store/display/table-view-item';
-import { FlowExitWithConfirmation } from '@app/store/flow/flow.actions';
-import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
-import { LoadingService } from '@app/store/loading/loading.service';
-import type { AccountsForSelect } from '@app/store/lookup-list/accounts-for-select';
 import { TavElectionEndpoint } from '@app/store/tav-election/tav-election-endpoint';
 import { FlowTavElectionNext } from '@app/store/tav-election/tav-election-flow.actions';
 import { GO_TO_ACCOUNTS } from '@app/store/tav-election/tav-election-flow.state';
@@ -17,6 +11,12 @@ import { TavElectionSummaryState as Summary } from '@app/store/tav-election/tav-
 import { TavElectionEstimateTaxes, TavElectionSavePreference } from '@app/store/tav-election/tav-election.actions';
 import type { ElectionSummary } from '@app/store/tav-election/tav-election.types';
 import { ADD_ACCOUNT } from '@app/store/tav-election/to-election-summary';
+import type { TableViewItem } from '@app/ui/display/table-view-item';
+import { FlowExitWithConfirmation } from '@app/ui/flow/flow.actions';
+import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
+import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
+import { LoadingService } from '@app/ui/loading/loading.service';
+import type { AccountsForSelect } from '@app/ui/lookup-list/accounts-for-select';
 
 /** What the page shows; the members that are not always there belong to one of its two steps. */
 export interface ElectionSummaryViewState {

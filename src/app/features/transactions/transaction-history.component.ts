@@ -9,13 +9,13 @@ import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { TableViewComponent } from '@app/shared/table/table-view.component';
-import { ModalService } from '@app/store/modal/modal.service';
-import { NavigationService } from '@app/store/navigation/navigation.service';
 import {
   TransactionsCreateCompletedTransactionsFilters,
   TransactionsResetCompletedTransactionsFilters,
 } from '@app/store/transactions/transactions.actions';
 import { TransactionsState } from '@app/store/transactions/transactions.state';
+import { ModalService } from '@app/ui/modal/modal.service';
+import { NavigationService } from '@app/ui/navigation/navigation.service';
 
 const getViewState = createSelector(
   [

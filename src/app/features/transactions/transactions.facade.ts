@@ -2,10 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
 import { TransactionActionStatus } from '@app/base/enums';
 import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { PortfolioState } from '@app/store/portfolio/portfolio.state';
 import { TransactionsFetch } from '@app/store/transactions/transactions.actions';
 import { TransactionsState } from '@app/store/transactions/transactions.state';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 const getViewState = createSelector(
   [

@@ -31,13 +31,13 @@ import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { HideWhenKeypadVisibleDirective } from '@app/shared/page/view/hide-when-keypad-visible.directive';
 import { SecurityCodeInputComponent } from '@app/shared/two-fa/security-code-input.component';
 import { TalvorAccessComponent } from '@app/shared/two-fa/talvor-access.component';
-import { LoadingService } from '@app/store/loading/loading.service';
-import { ListDisplayType, ListItemType, type LookupListItem } from '@app/store/lookup-list/lookup-list-item';
-import { ModalService } from '@app/store/modal/modal.service';
-import { OwnModalPage } from '@app/store/modal/own-modal-page';
 import { CODE_FIELD } from '@app/store/two-fa/handle-two-fa-errors';
 import { SecurityCodeFacade } from '@app/store/two-fa/security-code.facade';
 import { TalvorAccessMode, TwoFaAlertAction } from '@app/store/two-fa/two-fa.types';
+import { LoadingService } from '@app/ui/loading/loading.service';
+import { ListDisplayType, ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import { ModalService } from '@app/ui/modal/modal.service';
+import { OwnModalPage } from '@app/ui/modal/own-modal-page';
 
 const emptyingActions: unknown[] = [
   TwoFaAlertAction.REQUEST_NEW_CODE,

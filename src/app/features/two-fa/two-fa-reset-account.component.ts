@@ -9,11 +9,11 @@ import { DialogNameDirective } from '@app/shared/modal/dialog-name.directive';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
-import { injectQuestions } from '@app/store/alert/questions';
 import { LogoutService } from '@app/store/auth/logout.service';
 import { PasswordLetter2FaChallengeSendPasswordLetter } from '@app/store/auth/password-letter/password-letter.actions';
 import { PasswordLetterState } from '@app/store/auth/password-letter/password-letter.state';
-import { LoadingService } from '@app/store/loading/loading.service';
+import { injectQuestions } from '@app/ui/alert/questions';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 const blockAccount = 'TwoFaLetterBlockAccount';
 const sendButton = 'send-password-letter';

@@ -3,9 +3,9 @@ import { NavigationCancel, Router, type CanActivateFn } from '@angular/router';
 import { Store } from '@ngxs/store';
 import { delay, first } from 'rxjs';
 import { PrerequisiteStatus } from '@app/base/enums';
-import { NavigationService } from '@app/store/navigation/navigation.service';
-import { PageTransition, PageTransitionAnimation } from '@app/store/navigation/page-transition';
 import { PREREQUISITES_STATE } from '@app/store/prerequisites/prerequisites.selectors';
+import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { PageTransition, PageTransitionAnimation } from '@app/ui/navigation/page-transition';
 
 /** Sends everyone on to the app of whom onboarding wants nothing. */
 export const OnboardingPrerequisitesGuard: CanActivateFn = () => {

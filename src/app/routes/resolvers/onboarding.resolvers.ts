@@ -7,7 +7,7 @@ import { PrerequisitesPromptOutstandingPrerequisites } from '@app/server/actions
 import { TwoFaFetchTwoFaData } from '@app/server/actions/two-fa.actions';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { ContactDataFetchContactDetails } from '@app/store/contact-data/contact-data.actions';
-import { LoadingService } from '@app/store/loading/loading.service';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 export const ContactDataResolver = fetchBy(
   () => new ContactDataFetchContactDetails({ isOnboarding: true, logOutOnError: true }),

@@ -14,7 +14,6 @@ import { FlowSetFsaExitPath } from '@app/store/fsa/fsa-flow.actions';
 import { FsaRequestFsaDetails } from '@app/store/fsa/fsa.actions';
 import { FlowSetLegacyCashAccountExitPath } from '@app/store/legacy-cash-account/legacy-cash-account-flow.actions';
 import { LegacyCashAccountRequestLegacyCashAccountNumber } from '@app/store/legacy-cash-account/legacy-cash-account.actions';
-import { readLinkArguments, type LinkArguments } from '@app/store/navigation/link-arguments';
 import { FlowSetNpiEntryExitPath } from '@app/store/npi-entry/npi-entry-flow.actions';
 import { NpiEntryRequestNpiDiscrepancies } from '@app/store/npi-entry/npi-entry.actions';
 import { FlowSetOrderCancellationExitPath } from '@app/store/order-cancellation/order-cancellation-flow.actions';
@@ -26,6 +25,7 @@ import {
 } from '@app/store/order-entry/order-entry.actions';
 import { FlowSetTavElectionExitPath } from '@app/store/tav-election/tav-election-flow.actions';
 import { TavElectionRequestTavElectionIntroduction } from '@app/store/tav-election/tav-election.actions';
+import { readLinkArguments, type LinkArguments } from '@app/ui/navigation/link-arguments';
 
 interface WizardStart {
   /** What the wizard was opened with. */

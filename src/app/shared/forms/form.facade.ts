@@ -4,9 +4,9 @@ import { ResetForm } from '@ngxs/form-plugin';
 import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { ExceptionClearAll } from '@app/server/errors/exception.actions';
-import { FormUpdateFormValidation } from '@app/store/form/form.actions';
 import { type CountryItem, GlobalizationState } from '@app/server/language/globalization.state';
 import { UserState } from '@app/server/session/user.state';
+import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
 import { emailValidator } from './model';
 import { PhoneValidator } from './phone-input/phone-validator';
 

@@ -16,9 +16,9 @@ import { ControlContainer, type FormControl, type FormGroup, ReactiveFormsModule
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter, of } from 'rxjs';
-import type { TableViewItem } from '@app/store/display/table-view-item';
-import { WizardEntries } from '@app/store/flow/wizard-entries';
-import { ModalService } from '@app/store/modal/modal.service';
+import type { TableViewItem } from '@app/ui/display/table-view-item';
+import { WizardEntries } from '@app/ui/flow/wizard-entries';
+import { ModalService } from '@app/ui/modal/modal.service';
 import {
   DEFAULT_DYNAMIC_FORM_OPTIONS,
   FieldInputType,
@@ -28,7 +28,7 @@ import {
   type DynamicFormOptions,
   type DynamicFormSection,
   type FormSectionField,
-} from '@app/store/server-form';
+} from '@app/ui/server-form';
 import { CheckboxGroupComponent } from '../forms/checkbox-group/checkbox-group.component';
 import { DateInputComponent } from '../forms/date/date-input.component';
 import { FormFacade } from '../forms/form.facade';

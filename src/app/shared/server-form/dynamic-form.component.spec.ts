@@ -2,9 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideStore } from '@ngxs/store';
 import { loadSanitizer } from '@app/base/helpers';
-import { ModalService } from '@app/store/modal/modal.service';
-import type { DynamicForm, DynamicFormField, DynamicFormOptions, DynamicFormSection } from '@app/store/server-form';
-import { SymbolicLinkService } from '@app/store/symbolic-links/symbolic-link.service';
+import { ModalService } from '@app/ui/modal/modal.service';
+import type { DynamicForm, DynamicFormField, DynamicFormOptions, DynamicFormSection } from '@app/ui/server-form';
+import { SymbolicLinkService } from '@app/ui/symbolic-links/symbolic-link.service';
 import { DynamicFormComponent } from './dynamic-form.component';
 
 const text = { $type: 'FieldOfString', visible: true, input: true };

@@ -7,7 +7,7 @@ import {
   TableColumnType,
   type DynamicFormFieldData,
   type FormSectionField,
-} from '@app/store/server-form';
+} from '@app/ui/server-form';
 import { FieldFormControl, isEmpty } from '../forms/model';
 import { countryControlName } from '../forms/phone-input/phone-validator';
 

@@ -1,6 +1,6 @@
 import { computed, Directive, input, linkedSignal, output, untracked } from '@angular/core';
-import { isSameContent } from '@app/store/display/is-same-content';
-import type { TableViewItem } from '@app/store/display/table-view-item';
+import { isSameContent } from '@app/ui/display/is-same-content';
+import type { TableViewItem } from '@app/ui/display/table-view-item';
 import { createEntryLayout, type RowOptions } from './row-layout';
 
 /** The part of a row that reports a tap. */

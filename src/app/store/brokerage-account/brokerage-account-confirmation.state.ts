@@ -5,8 +5,8 @@ import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { refuseErrors } from '@app/server/errors/refuse-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
 import { accountRefreshes } from '../bank-accounts/account-refreshes';
-import { LastingChanges } from '../lasting-changes/lasting-changes';
 import { BrokerageAccountEndpoint as Endpoint } from './brokerage-account-endpoint';
 import {
   BrokerageAccountBrokerageAccountCompleted,

@@ -9,7 +9,7 @@ import { latestRequest } from '@app/server/errors/latest-request';
 import { stillEntered } from '@app/server/errors/still-entered';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import type { DynamicForm } from '../server-form';
+import type { DynamicForm } from '@app/ui/server-form';
 import { CashAccountEndpoint as Endpoint } from './cash-account-endpoint';
 import { toCashAccountFieldset } from './cash-account-fieldset';
 import {

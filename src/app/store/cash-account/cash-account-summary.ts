@@ -1,6 +1,6 @@
 import { getDisplayValue } from '@app/base/helpers';
+import { toFormSectionField, type DynamicFormField } from '@app/ui/server-form';
 import type { SummaryEntry, SummarySection } from '../bank-accounts/summary-section';
-import { toFormSectionField, type DynamicFormField } from '../server-form';
 import { CashAccountFieldGroup as Group } from './cash-account-endpoint';
 import type { CashAccountAnswer } from './cash-account.types';
 

@@ -8,9 +8,9 @@ import { UserUpdateFPCForUser } from '@app/server/session/user.actions';
 import { atTheEnd } from '@app/server/errors/at-the-end';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
 import { endBiometricLogin } from '../auth/biometrics/end-biometric-login';
 import type { FormRecord } from '../auth/login/login-step';
-import { LastingChanges } from '../lasting-changes/lasting-changes';
 import { ChangePasswordChangePassword } from './change-password.actions';
 
 export const CHANGE_PASSWORD_FORM = 'changePassword.form';

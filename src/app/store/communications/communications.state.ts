@@ -12,7 +12,7 @@ import {
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
 import {
   CommunicationsFetchCommunications,
   CommunicationsHandleCommunicationAction,

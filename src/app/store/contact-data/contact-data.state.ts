@@ -10,11 +10,11 @@ import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { GlobalizationState } from '@app/server/language/globalization.state';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
+import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
+import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { slideUpDownAnimation } from '@app/ui/navigation/page-transition';
 import { splitCategoryParam } from '../contacts/contacts.actions';
-import { LastingChanges } from '../lasting-changes/lasting-changes';
-import { NavigationService } from '../navigation/navigation.service';
-import { slideUpDownAnimation } from '../navigation/page-transition';
 import {
   enterAddress,
   enterContacts,

@@ -4,9 +4,9 @@ import { From, type Group } from '@app/base/sequences';
 import { loadInto } from '@app/server/errors/load-into';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
 import type { WebApiService } from '@app/server/web-api/web-api.service';
-import { buildFilters, keepFiltered, offerFilters } from '../filters/build-filters';
-import { FiltersInitializeFilters } from '../filters/filters.actions';
-import { FilterType, type FilterChip, type FilterItem, type FilterResults } from '../filters/filters.types';
+import { buildFilters, keepFiltered, offerFilters } from '@app/ui/filters/build-filters';
+import { FiltersInitializeFilters } from '@app/ui/filters/filters.actions';
+import { FilterType, type FilterChip, type FilterItem, type FilterResults } from '@app/ui/filters/filters.types';
 
 export interface LibraryDocument {
   id: string | number;

@@ -4,12 +4,12 @@ import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
-import { findShownStep } from '../flow/base-flow.state';
-import { FlowExit, FlowNavigateForward } from '../flow/flow.actions';
-import { flowDefaults, QUIT_WITH_CONFIRMATION, type FlowStateModel, type FlowStep } from '../flow/flow.types';
-import { toStepAddress } from '../flow/step-address';
-import { NavigationService } from '../navigation/navigation.service';
-import { PageTransition } from '../navigation/page-transition';
+import { findShownStep } from '@app/ui/flow/base-flow.state';
+import { FlowExit, FlowNavigateForward } from '@app/ui/flow/flow.actions';
+import { flowDefaults, QUIT_WITH_CONFIRMATION, type FlowStateModel, type FlowStep } from '@app/ui/flow/flow.types';
+import { toStepAddress } from '@app/ui/flow/step-address';
+import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { PageTransition } from '@app/ui/navigation/page-transition';
 import {
   FlowDynamicFlowCompleted,
   FlowDynamicTasksBack,

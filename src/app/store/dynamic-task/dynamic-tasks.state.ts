@@ -9,11 +9,12 @@ import { latestRequest } from '@app/server/errors/latest-request';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { injectQuestions } from '../alert/questions';
-import { FlowExit } from '../flow/flow.actions';
-import { isStillWanted } from '../flow/flow.selectors';
-import { toStepAddress } from '../flow/step-address';
-import { LoadingService } from '../loading/loading.service';
+import { injectQuestions } from '@app/ui/alert/questions';
+import { FlowExit } from '@app/ui/flow/flow.actions';
+import { isStillWanted } from '@app/ui/flow/flow.selectors';
+import { toStepAddress } from '@app/ui/flow/step-address';
+import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
+import { LoadingService } from '@app/ui/loading/loading.service';
 import { FlowDynamicFlowCompleted, FlowDynamicTasksNextStep } from './dynamic-task-flow.actions';
 import { DYNAMIC_TASK_FLOW } from './dynamic-task.state';
 import {
@@ -28,7 +29,6 @@ import {
   type DynamicTasksStateModel,
   type DynamicTaskStepEntry,
 } from './dynamic-tasks.selectors';
-import { LastingChanges } from '../lasting-changes/lasting-changes';
 import { leavesTask, type FirstStep, type StepDescription, type StepDetails, type StepOutcome } from './server-step';
 
 type DynamicTasksContext = StateContext<DynamicTasksStateModel>;

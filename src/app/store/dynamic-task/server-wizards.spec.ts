@@ -9,6 +9,12 @@ import { AuthDoLogout } from '@app/server/actions/auth.actions';
 import { SymbolicLinksHandleExternalLinkRequest } from '@app/server/actions/symbolic-links.actions';
 import { alreadyRunning } from '@app/server/errors/silent-failures';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { FlowExit } from '@app/ui/flow/flow.actions';
+import { getCurrentFlow, getCurrentFlowName } from '@app/ui/flow/flow.selectors';
+import { flowStates } from '@app/ui/flow/flow.state';
+import { fromStepAddress } from '@app/ui/flow/step-address';
+import { NavigationService } from '@app/ui/navigation/navigation.service';
+import type { DynamicFormData } from '@app/ui/server-form';
 import { FlexFormsFlowStepsState } from '../flex-forms/flex-forms-flow-steps.state';
 import { FlowFlexFormsBack } from '../flex-forms/flex-forms-flow.actions';
 import { FlexFormsFlowState } from '../flex-forms/flex-forms-flow.state';
@@ -20,12 +26,6 @@ import {
 import { FlexFormsFacade } from '../flex-forms/flex-forms.facade';
 import { getStepBodyTemplate, getStepFooterTemplate, getStepHeaderTemplate } from '../flex-forms/flex-forms.selectors';
 import { FlexFormsState } from '../flex-forms/flex-forms.state';
-import { FlowExit } from '../flow/flow.actions';
-import { getCurrentFlow, getCurrentFlowName } from '../flow/flow.selectors';
-import { flowStates } from '../flow/flow.state';
-import { fromStepAddress } from '../flow/step-address';
-import { NavigationService } from '../navigation/navigation.service';
-import type { DynamicFormData } from '../server-form';
 import { FlowDynamicFlowCompleted, FlowDynamicTasksBack, FlowDynamicTasksNextStep } from './dynamic-task-flow.actions';
 import {
   DynamicTaskExecuteOutcome,

@@ -1,6 +1,6 @@
 import type { TriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import type { DynamicFormData } from '@app/ui/server-form';
 import type { StepOutcome } from '../dynamic-task/server-step';
-import type { DynamicFormData } from '../server-form';
 
 export class FlexFormsGetFlexFormsSteps {
   static readonly type = '[Flex Forms] Get Flex Forms Steps';

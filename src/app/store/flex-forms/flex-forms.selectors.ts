@@ -1,7 +1,6 @@
 import { createSelector } from '@ngxs/store';
 import { TerminalStatus, TriggerSource } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
-import type { StepOutcome } from '../dynamic-task/server-step';
 import {
   FormSectionFieldType,
   getFormSectionFieldType,
@@ -9,7 +8,8 @@ import {
   type DynamicForm,
   type DynamicFormField,
   type DynamicFormSection,
-} from '../server-form';
+} from '@app/ui/server-form';
+import type { StepOutcome } from '../dynamic-task/server-step';
 import { getInitInformation, getSteps, type FlexFormsStepEntry } from './flex-forms.token';
 
 /** The sections of a step; the fields of the last one belong to the others too. */

@@ -15,12 +15,12 @@ import { latestRequest } from '@app/server/errors/latest-request';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { FlowExit, FlowRequestCancellation } from '@app/ui/flow/flow.actions';
+import { isStillWanted } from '@app/ui/flow/flow.selectors';
+import { toStepAddress } from '@app/ui/flow/step-address';
+import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
+import type { DynamicFormData } from '@app/ui/server-form';
 import type { FirstStep, StepDetails } from '../dynamic-task/server-step';
-import { FlowExit, FlowRequestCancellation } from '../flow/flow.actions';
-import { isStillWanted } from '../flow/flow.selectors';
-import { toStepAddress } from '../flow/step-address';
-import { LastingChanges } from '../lasting-changes/lasting-changes';
-import type { DynamicFormData } from '../server-form';
 import { FlowFlexFormsNext } from './flex-forms-flow.actions';
 import { FLEX_FORMS_FLOW } from './flex-forms-flow.state';
 import {

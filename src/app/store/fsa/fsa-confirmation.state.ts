@@ -4,7 +4,7 @@ import { pipe, tap, type Observable } from 'rxjs';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { refuseErrors } from '@app/server/errors/refuse-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { LastingChanges } from '../lasting-changes/lasting-changes';
+import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
 import { FsaFsaCompleted, FsaRefreshDetails, FsaSubmitFsaAccount } from './fsa.actions';
 import { GermanTaxEndpoint as Endpoint } from './german-tax-endpoint';
 import type { GermanTaxAnswer } from './german-tax.types';

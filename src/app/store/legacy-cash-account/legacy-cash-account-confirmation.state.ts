@@ -6,8 +6,8 @@ import type { ServerMessage } from '@app/base/types';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { refuseErrors } from '@app/server/errors/refuse-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
 import { accountRefreshes } from '../bank-accounts/account-refreshes';
-import { LastingChanges } from '../lasting-changes/lasting-changes';
 import { LegacyCashAccountEndpoint as Endpoint } from './legacy-cash-account-endpoint';
 import {
   LegacyCashAccountLegacyCashAccountCompleted,

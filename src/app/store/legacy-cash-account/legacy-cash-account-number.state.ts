@@ -8,10 +8,10 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
 import { toEntered } from '../bank-accounts/entered-values';
 import type { FormSlot } from '../bank-accounts/form-slot';
 import { offered, toCountryListItem, toCurrencyListItem } from '../bank-accounts/list-items';
-import type { LookupListItem } from '../lookup-list/lookup-list-item';
 import { LegacyCashAccountEndpoint as Endpoint } from './legacy-cash-account-endpoint';
 import {
   LegacyCashAccountAccountNumberSelectedCountryChange,

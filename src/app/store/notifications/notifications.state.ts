@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
+import { SecureStorageFacade } from '@app/ui/secure-storage/secure-storage.facade';
+import { StorageKey } from '@app/ui/secure-storage/storage-key';
 import type { LoginMessage } from '../auth/login-messages/login-message';
 import { LoginMessagesState } from '../auth/login-messages/login-messages.state';
-import { SecureStorageFacade } from '../secure-storage/secure-storage.facade';
-import { StorageKey } from '../secure-storage/storage-key';
 import { fullIdOf, groupNotifications, type Notification, type NotificationGroup } from './notification';
 import {
   NotificationsLoadNotificationStatuses,

@@ -1,9 +1,9 @@
 import { Injectable } from '@angular/core';
 import { Action, Selector, State, StateToken, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
-import { FlowExit } from '../flow/flow.actions';
-import type { FlowStateModel, FlowStep, FlowStepsStateModel } from '../flow/flow.types';
-import { wizardDefaults, wizardState, type WizardActions } from '../flow/wizard-states';
+import { FlowExit } from '@app/ui/flow/flow.actions';
+import type { FlowStateModel, FlowStep, FlowStepsStateModel } from '@app/ui/flow/flow.types';
+import { wizardDefaults, wizardState, type WizardActions } from '@app/ui/flow/wizard-states';
 import {
   OnboardingFlowBack,
   OnboardingFlowContext,

@@ -12,9 +12,9 @@ import type {
   Unit,
   Value,
 } from '@app/base/types';
-import type { Acknowledgement } from '../acknowledge-alert/acknowledge-alert.actions';
+import type { Acknowledgement } from '@app/ui/acknowledge-alert/acknowledge-alert.actions';
+import type { DynamicForm } from '@app/ui/server-form';
 import type { BankAccount } from '../bank-accounts/bank-account';
-import type { DynamicForm } from '../server-form';
 
 export enum OrderType {
   SellAtMarketPrice = 'SellAtMarketPrice',

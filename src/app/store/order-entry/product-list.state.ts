@@ -5,9 +5,9 @@ import type { ServerMessage } from '@app/base/types';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { LastingChanges } from '../lasting-changes/lasting-changes';
+import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
+import { ToastService } from '@app/ui/toast/toast.service';
 import { PortfolioSummaryFetch } from '../portfolio/portfolio.actions';
-import { ToastService } from '../toast/toast.service';
 import { OrderEntryEndpoint } from './order-entry-requests';
 import {
   OrderEntryRequestOrderEntryProducts,

@@ -4,10 +4,10 @@ import type { Observable } from 'rxjs';
 import { AddDays } from '@app/base/formatting';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
-import { keepFiltered } from '../filters/build-filters';
-import { FiltersApplyFilterResults, FiltersInitializeFilters } from '../filters/filters.actions';
-import { FilterSource } from '../filters/filters.types';
+import { keepFiltered } from '@app/ui/filters/build-filters';
+import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/ui/filters/filters.actions';
+import { FilterSource } from '@app/ui/filters/filters.types';
+import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
 import {
   buildPlanEventsPageModel,
   firstPage,

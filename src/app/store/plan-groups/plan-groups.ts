@@ -1,6 +1,6 @@
 import { PlanType, VestingPeriodType } from '@app/base/enums';
 import type { Price, ServerMessage } from '@app/base/types';
-import type { SegmentEntry } from '../display/segment-entry';
+import type { SegmentEntry } from '@app/ui/display/segment-entry';
 import type { TransactionActionList } from '../plan-details/transaction-actions';
 
 /** The segments into which the holdings of a group are divided. */

@@ -3,9 +3,9 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
-import type { BreakdownDataEntry, BreakdownDataGroup } from '../display/breakdown-data';
-import type { TableViewItem } from '../display/table-view-item';
+import type { BreakdownDataEntry, BreakdownDataGroup } from '@app/ui/display/breakdown-data';
+import type { TableViewItem } from '@app/ui/display/table-view-item';
+import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
 import {
   PortfolioKey,
   type PortfolioGroup,

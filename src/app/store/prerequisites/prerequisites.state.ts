@@ -12,8 +12,8 @@ import {
 } from '@app/server/actions/prerequisites.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { fadeUpPageTransition } from '../navigation/fade-up-page-transition';
-import { NavigationService } from '../navigation/navigation.service';
+import { fadeUpPageTransition } from '@app/ui/navigation/fade-up-page-transition';
+import { NavigationService } from '@app/ui/navigation/navigation.service';
 import { hasPrerequisitePending, PREREQUISITES_STATE } from './prerequisites.selectors';
 
 export interface PrerequisitesStateModel {

@@ -13,9 +13,9 @@ import {
 import { UserUpdateUser, type BootUser } from '@app/server/session/user.actions';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { ToastService } from '@app/ui/toast/toast.service';
 import { TasksDoTaskAction } from '../tasks/tasks.actions';
 import { TestAccountsState, TestAuthState } from '../../../testing/signed-in-participant';
-import { ToastService } from '../toast/toast.service';
 import { PushNotificationsState } from './push-notifications.state';
 
 describe('PushNotificationsState', () => {

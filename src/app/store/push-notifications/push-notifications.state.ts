@@ -21,9 +21,9 @@ import { ReportAction, ReportPrepareAppNativeSuccessEntry } from '@app/server/re
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { UserState, type UserStateModel } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { ToastService } from '@app/ui/toast/toast.service';
 import { TasksDoTaskAction, type TaskItem } from '../tasks/tasks.actions';
 import { toTaskItem, type TaskManagerEntry } from '../tasks/task-item';
-import { ToastService } from '../toast/toast.service';
 
 export interface PushNotificationsStateModel {
   permissionsGranted: PushPermissionStatus;

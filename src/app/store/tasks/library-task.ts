@@ -1,7 +1,7 @@
 import { ProcessingStatus } from '@app/base/enums';
 import { ToTimeless } from '@app/base/formatting';
+import type { FilterItem } from '@app/ui/filters/filters.types';
 import type { TaskAction } from './tasks.actions';
-import type { FilterItem } from '../filters/filters.types';
 
 /** One election in the server's library of tasks. */
 export interface LibraryTaskEntry {

@@ -4,10 +4,10 @@ import type { Observable } from 'rxjs';
 import { From, type Group } from '@app/base/sequences';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
-import { buildFilters, keepFiltered, offerFilters } from '../filters/build-filters';
-import { FiltersApplyFilterResults, FiltersInitializeFilters } from '../filters/filters.actions';
-import { FilterSource, FilterType, type FilterChip, type FilterItem } from '../filters/filters.types';
+import { buildFilters, keepFiltered, offerFilters } from '@app/ui/filters/build-filters';
+import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/ui/filters/filters.actions';
+import { FilterSource, FilterType, type FilterChip, type FilterItem } from '@app/ui/filters/filters.types';
+import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
 import {
   toLibraryTask,
   toLibraryTaskFilterItem,

@@ -1,14 +1,14 @@
 import type { ElectionStatus, PaymentMethod } from '@app/base/enums';
 import type { DatedPrice, NamedValue, Quantity, ServerRecord, Value } from '@app/base/types';
+import type { AccountsForSelect } from '@app/ui/lookup-list/accounts-for-select';
+import type { DynamicForm } from '@app/ui/server-form';
 import type { BankAccount } from '../bank-accounts/bank-account';
-import type { AccountsForSelect } from '../lookup-list/accounts-for-select';
 import type {
   AllowedPaymentMethod,
   CheckPaymentInfo,
   MessageRecord,
   OrderEntryAccountList,
 } from '../order-entry/order-entry.types';
-import type { DynamicForm } from '../server-form';
 
 /** The server sends the name or the number. */
 export type ElectionStatusValue = ElectionStatus | keyof typeof ElectionStatus;

@@ -1,11 +1,11 @@
 import type { TranslateService } from '@ngx-translate/core';
 import { ElectionStatus, enumToString, PaymentMethod } from '@app/base/enums';
+import type { TableViewEntry, TableViewItem } from '@app/ui/display/table-view-item';
+import { createTotalItem } from '@app/ui/display/total-item';
+import type { AccountsForSelect } from '@app/ui/lookup-list/accounts-for-select';
+import { ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
 import type { BankAccount } from '../bank-accounts/bank-account';
 import { toAccountListItem } from '../bank-accounts/bank-account';
-import type { TableViewEntry, TableViewItem } from '../display/table-view-item';
-import { createTotalItem } from '../display/total-item';
-import type { AccountsForSelect } from '../lookup-list/accounts-for-select';
-import { ListItemType, type LookupListItem } from '../lookup-list/lookup-list-item';
 import type { AllowedPaymentMethod, OrderEntryAccountList } from '../order-entry/order-entry.types';
 import { allowsCheckPayment, getPaymentMethodText } from '../order-entry/payment-methods';
 import type { ElectionInstrument, ElectionResponse, ElectionStatusValue, ElectionSummary } from './tav-election.types';

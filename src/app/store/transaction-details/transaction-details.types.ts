@@ -1,7 +1,7 @@
 import type { NamedType, Option, PersonName, PostalAddress, Quantity, ServerMessage } from '@app/base/types';
+import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import type { DynamicForm } from '@app/ui/server-form';
 import type { BankAccount } from '../bank-accounts/bank-account';
-import type { LookupListItem } from '../lookup-list/lookup-list-item';
-import type { DynamicForm } from '../server-form';
 
 /** What a transaction brings the participant: money or shares. */
 export const DistributionType = { PAYMENT: 'PAYMENT', TRANSFER: 'TRANSFER' } as const;

@@ -3,13 +3,13 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { switchMap, type Observable } from 'rxjs';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '../loading/reload-component.actions';
-import type { TableViewItem } from '../display/table-view-item';
-import { buildFilters, keepFiltered, offerFilters } from '../filters/build-filters';
-import { FiltersApplyFilterResults, FiltersInitializeFilters } from '../filters/filters.actions';
-import { FilterSource, FilterType, type FilterChip, type FilterItem } from '../filters/filters.types';
-import { NavigationService } from '../navigation/navigation.service';
-import { PageTransition, PageTransitionAnimation } from '../navigation/page-transition';
+import type { TableViewItem } from '@app/ui/display/table-view-item';
+import { buildFilters, keepFiltered, offerFilters } from '@app/ui/filters/build-filters';
+import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/ui/filters/filters.actions';
+import { FilterSource, FilterType, type FilterChip, type FilterItem } from '@app/ui/filters/filters.types';
+import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { PageTransition, PageTransitionAnimation } from '@app/ui/navigation/page-transition';
 import { addQuantityDetail, toTransactionTableItem, type TransactionEntry } from './transaction-entry';
 import {
   TransactionsCreateCompletedTransactionsFilters,

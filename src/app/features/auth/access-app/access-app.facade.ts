@@ -12,7 +12,7 @@ import {
 } from '@app/store/auth/access-app/access-app.actions';
 import { AccessAppState } from '@app/store/auth/access-app/access-app.state';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
-import { LoadingService } from '@app/store/loading/loading.service';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 @Injectable({ providedIn: 'root' })
 export class AccessAppFacade {

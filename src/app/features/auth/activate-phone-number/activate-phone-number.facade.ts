@@ -4,7 +4,7 @@ import { combineLatest } from 'rxjs';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { ActivatePhoneNumberActivateSecurityPhoneNumber } from '@app/store/auth/activate-phone-number/activate-phone-number.actions';
 import { ActivatePhoneNumberState } from '@app/store/auth/activate-phone-number/activate-phone-number.state';
-import { LoadingService } from '@app/store/loading/loading.service';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 @Injectable({ providedIn: 'root' })
 export class ActivatePhoneNumberFacade {

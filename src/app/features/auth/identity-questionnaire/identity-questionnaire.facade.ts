@@ -4,8 +4,8 @@ import { combineLatest } from 'rxjs';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { IdentityQuestionnaireVerifyIdentityQuestionnaire } from '@app/store/auth/identity-questionnaire/identity-questionnaire.actions';
 import { UserIdentificationState } from '@app/store/auth/user-identification/user-identification.state';
-import { LoadingService } from '@app/store/loading/loading.service';
-import type { DynamicFormData } from '@app/store/server-form/dynamic-form';
+import { LoadingService } from '@app/ui/loading/loading.service';
+import type { DynamicFormData } from '@app/ui/server-form/dynamic-form';
 
 @Injectable({ providedIn: 'root' })
 export class IdentityQuestionnaireFacade {

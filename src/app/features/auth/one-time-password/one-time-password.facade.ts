@@ -4,7 +4,7 @@ import { combineLatest } from 'rxjs';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { OneTimePasswordVerifyOneTimePassword } from '@app/store/auth/one-time-password/one-time-password.actions';
 import { UserIdentificationState } from '@app/store/auth/user-identification/user-identification.state';
-import { LoadingService } from '@app/store/loading/loading.service';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 @Injectable({ providedIn: 'root' })
 export class OneTimePasswordFacade {

@@ -4,13 +4,13 @@ import { AlertController } from '@ionic/angular/alert-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { Actions, ofActionDispatched } from '@ngxs/store';
 import { map, of, scan } from 'rxjs';
-import type { ModalMode } from '@app/store/modal/modal.actions';
 import { ReportPrepareModalPageEntry } from '@app/server/report/report.actions';
-import { NavigationService } from '@app/store/navigation/navigation.service';
-import { PageTransition, PageTransitionAnimation } from '@app/store/navigation/page-transition';
-import { ModalService } from '@app/store/modal/modal.service';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import type { InfoListContent } from '@app/shared/modal/info-list/info-list.component';
+import type { ModalMode } from '@app/ui/modal/modal.actions';
+import { ModalService } from '@app/ui/modal/modal.service';
+import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { PageTransition, PageTransitionAnimation } from '@app/ui/navigation/page-transition';
 
 const text = 'Shares become available when the conditions of your plan are met. Until then they are locked.';
 const help = (count: number): InfoListContent => ({

@@ -9,8 +9,8 @@ import { formValidity$ } from '@app/shared/forms/model';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
 import { GALLERY_NAME_FORM, GalleryFlowFacade } from './gallery-wizard.state';
 
 @Component({

@@ -15,12 +15,12 @@ import { HelpActionComponent } from '@app/shared/page/cards/help-action.componen
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
-import { ListItemType, type LookupListItem } from '@app/store/lookup-list/lookup-list-item';
-import { ModalService } from '@app/store/modal/modal.service';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
 import { ACCOUNTS_FORM } from '@app/store/order-entry/order-forms';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
+import { ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import { ModalService } from '@app/ui/modal/modal.service';
 import { OrderEntryAccountSelectionFacade } from './order-entry-account-selection.facade';
 
 /** The time after a change in which the server is not yet asked about it. */

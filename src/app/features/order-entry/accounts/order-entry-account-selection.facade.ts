@@ -7,9 +7,6 @@ import { Equals } from '@app/base/types';
 import { ExceptionsSendFieldMessages } from '@app/server/errors/exception.actions';
 import { ExceptionState } from '@app/server/errors/exception.state';
 import { FieldFormControl } from '@app/shared/forms/model';
-import { FlowExit, FlowRequestCancellation } from '@app/store/flow/flow.actions';
-import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { OrderAccountSelectionState as State } from '@app/store/order-entry/order-account-selection.state';
 import { OrderCalls } from '@app/store/order-entry/order-calls';
 import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
@@ -19,6 +16,9 @@ import {
   OrderEntryRequestOrderEntryReview,
   OrderEntryResetOrderAccountSelectionForm,
 } from '@app/store/order-entry/order-entry.actions';
+import { FlowExit, FlowRequestCancellation } from '@app/ui/flow/flow.actions';
+import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 /** The fields show what is said about them; refusals of a call come on top of what the last answer says. */
 const getMessages = createSelector([State.getMessages, ExceptionState.getNonFieldExceptions], (ofAnswer, ofRefusal) => [

@@ -7,10 +7,10 @@ import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { ModalService } from '@app/store/modal/modal.service';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
-import type { DynamicForm } from '@app/store/server-form';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { ModalService } from '@app/ui/modal/modal.service';
+import type { DynamicForm } from '@app/ui/server-form';
 import { OrderConfirmationFacade } from './order-confirmation.facade';
 import { TransactionDetailsWidgetComponent } from './transaction-details-widget.component';
 

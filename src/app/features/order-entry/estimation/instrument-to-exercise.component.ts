@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { WidgetCardButtonArea, WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import type { TableViewItem } from '@app/store/display/table-view-item';
-import { ModalService } from '@app/store/modal/modal.service';
 import type { VehicleQuantity } from '@app/store/order-entry/order-entry.types';
+import type { TableViewItem } from '@app/ui/display/table-view-item';
+import { ModalService } from '@app/ui/modal/modal.service';
 
 /** What an order takes from the participant's holdings; a tap shows the positions it is taken from. */
 @Component({

@@ -4,11 +4,11 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { injectQuestions } from '@app/store/alert/questions';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
 import { GO_TO_ACCOUNTS, GO_TO_NEXT_STEP, missingAccountAlert } from '@app/store/order-entry/missing-account-alert';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
+import { injectQuestions } from '@app/ui/alert/questions';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
 import { OrderEntryGroupFacade } from './order-entry-group.facade';
 import { TradeGroupComponent } from './trade-group.component';
 

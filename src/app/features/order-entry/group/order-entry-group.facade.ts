@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
-import { FlowExit } from '@app/store/flow/flow.actions';
-import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { GroupListState } from '@app/store/order-entry/group-list.state';
 import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
 import { OrderEntrySelectGroup } from '@app/store/order-entry/order-entry.actions';
 import type { TradeGroup } from '@app/store/order-entry/trade-groups';
+import { FlowExit } from '@app/ui/flow/flow.actions';
+import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 const getViewState = createSelector(
   [GroupListState.getGroups, GroupListState.getMessages, GroupListState.getSelectedGroup],

@@ -10,9 +10,9 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { MarketPriceComponent } from '@app/shared/share-price/market-price.component';
-import type { TableViewItem } from '@app/store/display/table-view-item';
-import { ModalService } from '@app/store/modal/modal.service';
 import type { TradeGroup } from '@app/store/order-entry/trade-groups';
+import type { TableViewItem } from '@app/ui/display/table-view-item';
+import { ModalService } from '@app/ui/modal/modal.service';
 
 /** One holding with what can be ordered of it. */
 @Component({

@@ -17,11 +17,11 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { SegmentIosModeComponent, type SegmentChangeEvent } from '@app/shared/page/segment/segment-ios-mode.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
 import { OrderType } from '@app/store/order-entry/order-entry.types';
 import { ORDER_TYPE_FORM, TRADING_LOCATION_FORM } from '@app/store/order-entry/order-forms';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
 import { OrderEntryOrderTypeFacade } from './order-entry-order-type.facade';
 import { OrderTypeMarketPriceComponent } from './order-type-market-price.component';
 

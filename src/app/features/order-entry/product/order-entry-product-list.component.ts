@@ -6,9 +6,9 @@ import { RadioComponent } from '@app/shared/forms/radio/radio.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
 import { OrderEntryProductFacade } from './order-entry-product.facade';
 
 /** The first question of an order: which kind of holding it is about. */

@@ -1,13 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
-import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
-import { LoadingService } from '@app/store/loading/loading.service';
 import {
   OrderEntryRequestOrderEntryTransactions,
   OrderEntrySelectProduct,
 } from '@app/store/order-entry/order-entry.actions';
 import type { OrderEntryProduct } from '@app/store/order-entry/order-entry.types';
 import { ProductListState } from '@app/store/order-entry/product-list.state';
+import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 const getViewState = createSelector(
   [ProductListState.getProducts, ProductListState.getMessages, ProductListState.getSelectedProduct],

@@ -2,9 +2,6 @@ import { inject, Injectable, signal } from '@angular/core';
 import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Actions, createSelector, ofActionCompleted, ofActionDispatched, ofActionSuccessful, Store } from '@ngxs/store';
 import { filter, map, take, takeUntil, type Observable } from 'rxjs';
-import { FormUpdateFormValidation } from '@app/store/form/form.actions';
-import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
-import { LoadingService } from '@app/store/loading/loading.service';
 import type { GroupTotalItem } from '@app/store/order-entry/group-totals';
 import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
 import {
@@ -20,7 +17,10 @@ import {
 } from '@app/store/order-entry/order-entry.actions';
 import { ORDER_QUANTITY_FORM, toNumber } from '@app/store/order-entry/order-forms';
 import { OrderQuantitySelectors } from '@app/store/order-entry/order-quantity.selectors';
-import type { DynamicForm } from '@app/store/server-form';
+import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
+import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
+import { LoadingService } from '@app/ui/loading/loading.service';
+import type { DynamicForm } from '@app/ui/server-form';
 
 const getFigures = createSelector(
   [

@@ -17,9 +17,9 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { MarketPriceComponent } from '@app/shared/share-price/market-price.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
 import { EstimatedFxNetProceedsComponent } from '../estimation/estimated-fx-net-proceeds.component';
 import { EstimatedGenericProceedsComponent } from '../estimation/estimated-generic-proceeds.component';
 import { InstrumentToExerciseComponent } from '../estimation/instrument-to-exercise.component';

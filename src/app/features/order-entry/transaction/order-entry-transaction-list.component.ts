@@ -8,9 +8,9 @@ import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowFacade } from '@app/store/flow/flow.facade';
-import { FlowAction } from '@app/store/flow/flow.types';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowAction } from '@app/ui/flow/flow.types';
 import { OrderEntryTransactionFacade } from './order-entry-transaction.facade';
 
 /** What to do with the chosen holding: sell it, exercise it, transfer it. */

@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
-import { FLOW_MAIN_TARGET } from '@app/store/flow/flow.facade';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
 import { OrderEntrySelectTransaction } from '@app/store/order-entry/order-entry.actions';
 import type { OrderEntryTransaction } from '@app/store/order-entry/order-entry.types';
 import { TransactionListState } from '@app/store/order-entry/transaction-list.state';
+import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 const getViewState = createSelector(
   [TransactionListState.getTransactions, TransactionListState.getMessages, TransactionListState.getSelectedTransaction],

@@ -3,8 +3,8 @@ import { Router } from '@angular/router';
 import { FeatureFlags } from '@app/base/settings/build-config';
 import { TemplateListComponent } from '@app/shared/page/template-list/template-list.component';
 import type { ContributionGroup } from '@app/store/contribution-history/contributions';
-import { NavigationService } from '@app/store/navigation/navigation.service';
 import type { ContributionColumns, ContributionRow } from '@app/store/plan-details/plan-details';
+import { NavigationService } from '@app/ui/navigation/navigation.service';
 import './contribution-icons';
 import { ContributionHistoryFacade } from './contribution-history.facade';
 

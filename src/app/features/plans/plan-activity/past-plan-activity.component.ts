@@ -7,10 +7,10 @@ import { filter } from 'rxjs';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
-import { FilterSource } from '@app/store/filters/filters.types';
-import { ModalService } from '@app/store/modal/modal.service';
 import { PLAN_EVENTS_PAGE_SIZE } from '@app/store/plan-events/plan-events';
-import { ToastService } from '@app/store/toast/toast.service';
+import { FilterSource } from '@app/ui/filters/filters.types';
+import { ModalService } from '@app/ui/modal/modal.service';
+import { ToastService } from '@app/ui/toast/toast.service';
 import { PastPlanActivityFacade } from './past-plan-activity.facade';
 import { PlanActivityListComponent } from './plan-activity-list.component';
 

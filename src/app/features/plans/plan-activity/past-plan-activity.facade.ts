@@ -1,7 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createSelector, ofActionSuccessful, Store } from '@ngxs/store';
-import { FiltersApplyFilterResults } from '@app/store/filters/filters.actions';
-import { FilterSource } from '@app/store/filters/filters.types';
 import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
 import {
   PlanEventsAddPastEventsPage,
@@ -9,6 +7,8 @@ import {
   PlanEventsResetPastEvents,
 } from '@app/store/plan-events/plan-events.actions';
 import { PlanEventsState } from '@app/store/plan-events/plan-events.state';
+import { FiltersApplyFilterResults } from '@app/ui/filters/filters.actions';
+import { FilterSource } from '@app/ui/filters/filters.types';
 
 const getViewState = createSelector(
   [PlanDetailsState.getPlanDetailsIndex, PlanEventsState.getState],

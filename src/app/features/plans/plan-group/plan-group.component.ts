@@ -14,8 +14,8 @@ import { SegmentTabsComponent } from '@app/shared/page/segment/segment-tabs.comp
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { TotalQuantityComponent } from '@app/shared/page/total-breakdown/total-quantity.component';
-import type { LookupListItem } from '@app/store/lookup-list/lookup-list-item';
 import { PLAN_GROUPS_FORM_PATH, VestingViewType } from '@app/store/plan-groups/plan-groups';
+import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
 import { PlanGroupFacade } from './plan-group.facade';
 import { VestingPeriodComponent } from './vesting-period.component';
 

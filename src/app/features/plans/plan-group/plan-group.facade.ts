@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { Actions, createModelSelector, createSelector, ofActionSuccessful, Store } from '@ngxs/store';
 import { map } from 'rxjs';
 import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
 import type { VestingViewType } from '@app/store/plan-groups/plan-groups';
 import {
@@ -11,6 +10,7 @@ import {
   PlanGroupsSetSelectedVestingPeriod,
 } from '@app/store/plan-groups/plan-groups.actions';
 import { PlanGroupsState } from '@app/store/plan-groups/plan-groups.state';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 const getGroupView = createModelSelector({
   planIndex: PlanDetailsState.getPlanDetailsIndex,

@@ -11,8 +11,8 @@ import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
-import { OwnModalPage } from '@app/store/modal/own-modal-page';
 import type { PlanVehicleEntry } from '@app/store/plan-details/plan-details';
+import { OwnModalPage } from '@app/ui/modal/own-modal-page';
 import { PerformanceRangeFacade } from './performance-range.facade';
 
 /** Chooses the range over which the performance of a pension plan is shown. */

@@ -7,13 +7,13 @@ import {
   SymbolicLinkType,
   type TriggerLinkRequest,
 } from '@app/server/actions/symbolic-links.actions';
-import { LoadingService } from '@app/store/loading/loading.service';
 import { PlanDetailsFetch, PlanDetailsSetIndex } from '@app/store/plan-details/plan-details.actions';
 import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
 import { PlanEventsFetch } from '@app/store/plan-events/plan-events.actions';
 import { PlanEventsState } from '@app/store/plan-events/plan-events.state';
 import type { PlanActionEvent } from '@app/store/plan-summary/plan-summary';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 export type PlanEventAction = NonNullable<PlanActionEvent['actions']>[number];
 

@@ -7,8 +7,8 @@ import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import { ModalService } from '@app/store/modal/modal.service';
 import type { PurchaseCycleEntry } from '@app/store/plan-details/purchase-cycles';
+import { ModalService } from '@app/ui/modal/modal.service';
 
 const stages = [
   { stage: PurchaseCycleStage.COLLECTING_FUNDS, label: 'planDetails.text.ContributionStage1' },

@@ -5,9 +5,9 @@ import { createSelector, Store } from '@ngxs/store';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import type { TableViewItem } from '@app/store/display/table-view-item';
-import { ModalService } from '@app/store/modal/modal.service';
 import { TransactionDetailsState } from '@app/store/transaction-details/transaction-details.state';
+import type { TableViewItem } from '@app/ui/display/table-view-item';
+import { ModalService } from '@app/ui/modal/modal.service';
 
 const getViewState = createSelector(
   [TransactionDetailsState.getState],

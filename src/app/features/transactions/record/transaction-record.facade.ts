@@ -4,7 +4,6 @@ import {
   BankAccountsStartBrokerageAccountEntry,
   BankAccountsStartCashAccountEntry,
 } from '@app/store/bank-accounts/bank-accounts.actions';
-import { LoadingService } from '@app/store/loading/loading.service';
 import {
   TransactionDetailsCancelTransfer,
   TransactionDetailsFetchTransactionDetails,
@@ -15,6 +14,7 @@ import { TransactionDetailsSelectors } from '@app/store/transaction-details/tran
 import { TransactionDetailsState } from '@app/store/transaction-details/transaction-details.state';
 import type { DistributionType } from '@app/store/transaction-details/transaction-details.types';
 import { TransactionsStartOrderCancellation } from '@app/store/transactions/transactions.actions';
+import { LoadingService } from '@app/ui/loading/loading.service';
 
 const getViewState = createSelector(
   [

@@ -2,7 +2,7 @@ import type { DestroyRef } from '@angular/core';
 import { inject, Injectable } from '@angular/core';
 import type { AbstractControl, FormGroup } from '@angular/forms';
 import { Equals } from '@app/base/types';
-import { WizardEntries } from '@app/store/flow/wizard-entries';
+import { WizardEntries } from '@app/ui/flow/wizard-entries';
 
 /** What one field of a form holds. */
 interface FormEntry {

@@ -5,7 +5,7 @@ import { provideStore, Store } from '@ngxs/store';
 import type { ServerMessage } from '@app/base/types';
 import { ExceptionsSendFieldMessages } from '@app/server/errors/exception.actions';
 import { ExceptionState } from '@app/server/errors/exception.state';
-import { AppInjector } from '@app/store/navigation/app-injector';
+import { AppInjector } from '@app/ui/navigation/app-injector';
 import { FieldFormArray, FieldFormControl, FormUpdateMode, FormValidators, isFormValid } from './index';
 
 const unknown = () => ({ unknownPhone: true, warning: true });

@@ -2,7 +2,7 @@ import { Store } from '@ngxs/store';
 import { defer, EMPTY, map, merge, type Observable, skip, Subject } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import { ExceptionState } from '@app/server/errors/exception.state';
-import { AppInjector } from '@app/store/navigation/app-injector';
+import { AppInjector } from '@app/ui/navigation/app-injector';
 
 /**
  * The server's current message for one field: its last one at every change of the messages, or none. What was there

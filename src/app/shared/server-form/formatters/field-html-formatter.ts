@@ -1,6 +1,6 @@
 import type { TranslateService } from '@ngx-translate/core';
 import { formatted } from '@app/base/formatting';
-import type { FormSectionField } from '@app/store/server-form';
+import type { FormSectionField } from '@app/ui/server-form';
 
 const emptyLabels = ['', '&nbsp;'];
 

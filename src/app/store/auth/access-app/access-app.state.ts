@@ -18,7 +18,7 @@ import { TwoFaChannel, TwoFaRequestCode, TwoFaSource } from '@app/server/actions
 import { AuthAppStatus, UnpackStatus } from '@app/server/auth-app/auth-app-status';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
-import type { LookupListItem } from '../../lookup-list/lookup-list-item';
+import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
 import { buildAccessAppDeepLink, selectDispatchTarget, toDeviceBindingItems } from '../../two-fa/access-app-links';
 import { TalvorAccessMode } from '../../two-fa/two-fa.types';
 import { AuthStep } from '../flow/auth-step';

@@ -14,7 +14,7 @@ import { atTheEnd } from '@app/server/errors/at-the-end';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
-import type { LookupListItem } from '../../lookup-list/lookup-list-item';
+import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
 import { AccessAppSetActiveChannels } from '../access-app/access-app.actions';
 import { AuthStep } from '../flow/auth-step';
 import { handleAuthenticationResponse, type AuthResponseOptions } from '../login/handle-authentication-response';
