@@ -39,7 +39,7 @@ const backButtonPriority = 20000;
   imports: [ExceptionAlertComponent, IonApp, IonRouterOutlet, LoadingContainerComponent, NgComponentOutlet],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <ion-app [class.in-transit]="viewState()?.isLoading">
+    <ion-app [class.in-transit]="viewState().isLoading">
       <div class="filter-overlay" [class.active]="isInBackground()"></div>
       <ion-router-outlet id="appIonRouterOutlet" />
       <ng-container [ngComponentOutlet]="developerConsole()" />
@@ -75,7 +75,7 @@ export class AppComponent {
   private readonly appFacade = inject(AppFacade);
   private readonly activeState = toSignal(this.appFacade.onSuccessSetAppActiveState$);
 
-  protected readonly viewState = toSignal(this.appFacade.viewState$);
+  protected readonly viewState = toSignal(this.appFacade.viewState$, { requireSync: true });
   /** Figures stay unreadable in the phone's list of open apps. */
   protected readonly isInBackground = computed(() => this.activeState() === AppActiveState.BACKGROUND);
 

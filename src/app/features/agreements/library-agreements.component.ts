@@ -25,18 +25,17 @@ import { LibraryAgreementsFacade } from './library-agreements.facade';
   template: `
     <ion-header><tlm-header-template pageTitle="library.title.Agreements" [canGoBack]="true" /></ion-header>
     <ion-content>
-      @if (viewState(); as view) {
-        <tlm-content-template pageTitle="library.title.Agreements" [viewState]="view" [skeletonSections]="4">
-          @for (agreement of view.pendingAgreements; track agreement.id) {
-            <tlm-agreement-widget [agreement]="agreement" (tlmClick)="answer($event)" />
-          }
-          @for (agreement of view.acceptedAgreements; track agreement.id) {
-            <tlm-agreement-widget [agreement]="agreement" (tlmClick)="facade.openAgreement($event.url)" />
-          }
-          <p class="note P3">{{ 'library.text.OldDocumentVersion' | translate }}</p>
-          <p no-data-loaded class="P1">{{ 'library.text.EmptyAgreements' | translate }}</p>
-        </tlm-content-template>
-      }
+      @let view = viewState();
+      <tlm-content-template pageTitle="library.title.Agreements" [viewState]="view" [skeletonSections]="4">
+        @for (agreement of view.pendingAgreements; track agreement.id) {
+          <tlm-agreement-widget [agreement]="agreement" (tlmClick)="answer($event)" />
+        }
+        @for (agreement of view.acceptedAgreements; track agreement.id) {
+          <tlm-agreement-widget [agreement]="agreement" (tlmClick)="facade.openAgreement($event.url)" />
+        }
+        <p class="note P3">{{ 'library.text.OldDocumentVersion' | translate }}</p>
+        <p no-data-loaded class="P1">{{ 'library.text.EmptyAgreements' | translate }}</p>
+      </tlm-content-template>
     </ion-content>
   `,
   styles: `
@@ -53,7 +52,7 @@ export class LibraryAgreementsComponent {
   protected readonly facade = inject(LibraryAgreementsFacade);
   private readonly modalService = inject(ModalService);
 
-  protected readonly viewState = toSignal(this.facade.viewStateLibrary$);
+  protected readonly viewState = toSignal(this.facade.viewStateLibrary$, { requireSync: true });
 
   constructor() {
     this.facade.fetchLibraryAgreements();

@@ -55,7 +55,7 @@ export class BankAccountsComponent {
   private readonly translateService = inject(TranslateService);
   private readonly capabilitiesFacade = inject(CapabilitiesFacade);
 
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly brokerageAccountCapability = CapabilityName.BROKERAGE_ACCOUNT_CONFIG;
   protected readonly skeletonRowDefs = [{ class: 'subtitle L2', styles: { width: '50%' } }];
 

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { Store } from '@ngxs/store';
-import { combineLatest, debounceTime, map } from 'rxjs';
+import { createModelSelector, Store } from '@ngxs/store';
+import { map } from 'rxjs';
 import { AccountType } from '@app/base/enums';
 import type { BankAccount } from '@app/store/bank-accounts/bank-account';
 import {
@@ -16,30 +16,30 @@ import { FsaEntryDetailsState } from '@app/store/fsa/fsa-entry-details.state';
 import { FsaRefreshDetails, FsaRequestFsaEntryDetails } from '@app/store/fsa/fsa.actions';
 import { LoadingService } from '@app/ui/loading/loading.service';
 
+const getAccounts = createModelSelector({
+  cashAccounts: BankAccountsState.getCashAccounts,
+  brokerageAccounts: BankAccountsState.getBrokerageAccounts,
+  areAccountsLoading: BankAccountsState.isLoading,
+  haveAccountsFailed: BankAccountsState.getFailed,
+  isFsaLoading: FsaEntryDetailsState.isLoading,
+  hasFsaFailed: FsaEntryDetailsState.getFailed,
+  fsaDetails: FsaEntryDetailsState.getFsaDetail,
+  isFsaEmptyState: FsaEntryDetailsState.isFsaEmptyState,
+  canAddFsa: FsaEntryDetailsState.canAddFsa,
+  isParticipantFsaEligible: FsaEntryDetailsState.isParticipantFsaEligible,
+  isFsaWithinBlockingDuration: FsaEntryDetailsState.isFsaWithinBlockingDuration,
+  isFsaDeadlineApproaching: FsaEntryDetailsState.isFsaDeadlineApproaching,
+  fsaAllowedSubmissionEndDate: FsaEntryDetailsState.fsaAllowedSubmissionEndDate,
+  fsaAllowedSubmissionStartDate: FsaEntryDetailsState.fsaAllowedSubmissionStartDate,
+});
+
 /** The accounts that receive the participant's money and shares, and what can be done with them. */
 @Injectable({ providedIn: 'root' })
 export class BankAccountsFacade {
   private readonly store = inject(Store);
   private readonly loadingService = inject(LoadingService);
 
-  /** The changes of one action reach the page together. */
-  readonly viewState$ = combineLatest({
-    cashAccounts: this.store.select(BankAccountsState.getCashAccounts),
-    brokerageAccounts: this.store.select(BankAccountsState.getBrokerageAccounts),
-    areAccountsLoading: this.store.select(BankAccountsState.isLoading),
-    haveAccountsFailed: this.store.select(BankAccountsState.getFailed),
-    isFsaLoading: this.store.select(FsaEntryDetailsState.isLoading),
-    hasFsaFailed: this.store.select(FsaEntryDetailsState.getFailed),
-    fsaDetails: this.store.select(FsaEntryDetailsState.getFsaDetail),
-    isFsaEmptyState: this.store.select(FsaEntryDetailsState.isFsaEmptyState),
-    canAddFsa: this.store.select(FsaEntryDetailsState.canAddFsa),
-    isParticipantFsaEligible: this.store.select(FsaEntryDetailsState.isParticipantFsaEligible),
-    isFsaWithinBlockingDuration: this.store.select(FsaEntryDetailsState.isFsaWithinBlockingDuration),
-    isFsaDeadlineApproaching: this.store.select(FsaEntryDetailsState.isFsaDeadlineApproaching),
-    fsaAllowedSubmissionEndDate: this.store.select(FsaEntryDetailsState.fsaAllowedSubmissionEndDate),
-    fsaAllowedSubmissionStartDate: this.store.select(FsaEntryDetailsState.fsaAllowedSubmissionStartDate),
-  }).pipe(
-    debounceTime(0),
+  readonly viewState$ = this.store.select(getAccounts).pipe(
     map((state) => ({
       ...state,
       pageLoading: state.areAccountsLoading || state.isFsaLoading,

@@ -2,8 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Store } from '@ngxs/store';
-import { combineLatest } from 'rxjs';
+import { createModelSelector, Store } from '@ngxs/store';
 import type { AccountBeneficiaryType } from '@app/base/enums';
 import { maskedText } from '@app/shared/bank-accounts/masked-text';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
@@ -21,17 +20,19 @@ import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-acc
 import { FlowFacade } from '@app/ui/flow/flow.facade';
 import { FlowAction } from '@app/ui/flow/flow.types';
 
+const getViewState = createModelSelector({
+  countries: State.getCountries,
+  allowedBeneficiaryType: State.getAllowedBeneficiaryType,
+  receivedAccountNumber: State.getReceivedAccountNumber,
+  messages: State.getMessages,
+  accountCountryReadonly: State.isAccountCountryReadonly,
+});
+
 @Injectable({ providedIn: 'root' })
 export class BrokerageAccountLocationFacade {
   private readonly store = inject(Store);
 
-  readonly viewState$ = combineLatest({
-    countries: this.store.select(State.getCountries),
-    allowedBeneficiaryType: this.store.select(State.getAllowedBeneficiaryType),
-    receivedAccountNumber: this.store.select(State.getReceivedAccountNumber),
-    messages: this.store.select(State.getMessages),
-    accountCountryReadonly: this.store.select(State.isAccountCountryReadonly),
-  });
+  readonly viewState$ = this.store.select(getViewState);
 }
 
 const accountBeneficiaryTypeLabels: Partial<Record<AccountBeneficiaryType, string>> = {
@@ -61,35 +62,34 @@ const accountBeneficiaryTypeLabels: Partial<Record<AccountBeneficiaryType, strin
       <h1 class="T2">{{ 'bankAccounts.title.SelectDepotAccountNumberDescription' | translate }}</h1>
     </ng-template>
     <ng-template #body>
-      @if (viewState(); as view) {
-        <tlm-banner-container [formGroup]="form" />
-        <tlm-static-banners [messages]="view.messages" />
-        <form class="field-list" action="." [formGroup]="form" [tlmStoreForm]="formPath">
-          <div>
-            <tlm-select
-              name="countryId"
-              label="bankAccounts.label.BrokerageCountry"
-              searchHint="global.text.SearchCountry"
-              [optionList]="view.countries"
-              [disabled]="view.accountCountryReadonly"
-              [path]="formPath"
-            />
-            <tlm-inline-field-error [control]="form.controls.countryId" [path]="formPath" />
-          </div>
-          <div>
-            <tlm-input
-              name="accountNumber"
-              label="bankAccounts.label.BrokerageAccountNumber"
-              [displayValue]="maskedText(form.controls.accountNumber, view.receivedAccountNumber)"
-              [path]="formPath"
-            />
-            <tlm-inline-field-error [control]="form.controls.accountNumber" [path]="formPath" />
-          </div>
-          @if (labelOf(view.allowedBeneficiaryType); as label) {
-            <tlm-message [text]="label" />
-          }
-        </form>
-      }
+      @let view = viewState();
+      <tlm-banner-container [formGroup]="form" />
+      <tlm-static-banners [messages]="view.messages" />
+      <form class="field-list" action="." [formGroup]="form" [tlmStoreForm]="formPath">
+        <div>
+          <tlm-select
+            name="countryId"
+            label="bankAccounts.label.BrokerageCountry"
+            searchHint="global.text.SearchCountry"
+            [optionList]="view.countries"
+            [disabled]="view.accountCountryReadonly"
+            [path]="formPath"
+          />
+          <tlm-inline-field-error [control]="form.controls.countryId" [path]="formPath" />
+        </div>
+        <div>
+          <tlm-input
+            name="accountNumber"
+            label="bankAccounts.label.BrokerageAccountNumber"
+            [displayValue]="maskedText(form.controls.accountNumber, view.receivedAccountNumber)"
+            [path]="formPath"
+          />
+          <tlm-inline-field-error [control]="form.controls.accountNumber" [path]="formPath" />
+        </div>
+        @if (labelOf(view.allowedBeneficiaryType); as label) {
+          <tlm-message [text]="label" />
+        }
+      </form>
     </ng-template>
   `,
 })
@@ -97,7 +97,7 @@ export class BrokerageAccountLocationComponent {
   protected readonly step = BrokerageAccountStep.ACCOUNT_LOCATION;
   protected readonly formPath = BrokerageAccountEndpoint.LOCATION_FORM;
   protected readonly maskedText = maskedText;
-  protected readonly viewState = toSignal(inject(BrokerageAccountLocationFacade).viewState$);
+  protected readonly viewState = toSignal(inject(BrokerageAccountLocationFacade).viewState$, { requireSync: true });
   protected readonly form = new FormGroup({
     countryId: new FieldFormControl<string>(null, 'countryId', 'bankAccounts.label.Country', { updateOn: 'blur' }),
     accountNumber: new FieldFormControl<string>(null, 'accountNumber', 'bankAccounts.label.AccountNumber', {

@@ -2,8 +2,7 @@ import { ChangeDetectionStrategy, Component, effect, inject, Injectable } from '
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Store } from '@ngxs/store';
-import { combineLatest } from 'rxjs';
+import { createModelSelector, Store } from '@ngxs/store';
 import { SummarySectionsComponent } from '@app/shared/bank-accounts/summary-sections.component';
 import { CheckboxComponent } from '@app/shared/forms/checkbox/checkbox.component';
 import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.component';
@@ -16,15 +15,17 @@ import { BrokerageAccountSummaryState as State } from '@app/store/brokerage-acco
 import { FlowFacade } from '@app/ui/flow/flow.facade';
 import { FlowAction } from '@app/ui/flow/flow.types';
 
+const getViewState = createModelSelector({
+  twoFaRequired: State.getBrokerageAccountSummaryTwoFaRequired,
+  details: State.getSummaryDetails,
+  messages: State.getMessages,
+});
+
 @Injectable({ providedIn: 'root' })
 export class BrokerageSummaryFacade {
   private readonly store = inject(Store);
 
-  readonly viewState$ = combineLatest({
-    twoFaRequired: this.store.select(State.getBrokerageAccountSummaryTwoFaRequired),
-    details: this.store.select(State.getSummaryDetails),
-    messages: this.store.select(State.getMessages),
-  });
+  readonly viewState$ = this.store.select(getViewState);
 }
 
 /** The account as the server has understood it, to be confirmed and saved. */
@@ -47,20 +48,19 @@ export class BrokerageSummaryFacade {
       <h1 class="T2">{{ 'bankAccounts.title.BrokerageSummary' | translate }}</h1>
     </ng-template>
     <ng-template #body>
-      @if (viewState(); as view) {
-        <tlm-banner-container />
-        <tlm-static-banners [messages]="view.messages" />
-        <tlm-summary-sections [sections]="view.details" />
-        <tlm-choice-row title="bankAccounts.text.ConfirmBrokerageAccountSubmission">
-          <tlm-checkbox [group]="form" controlName="confirm" />
-        </tlm-choice-row>
-      }
+      @let view = viewState();
+      <tlm-banner-container />
+      <tlm-static-banners [messages]="view.messages" />
+      <tlm-summary-sections [sections]="view.details" />
+      <tlm-choice-row title="bankAccounts.text.ConfirmBrokerageAccountSubmission">
+        <tlm-checkbox [group]="form" controlName="confirm" />
+      </tlm-choice-row>
     </ng-template>
   `,
 })
 export class BrokerageSummaryComponent {
   protected readonly step = BrokerageAccountStep.SUMMARY;
-  protected readonly viewState = toSignal(inject(BrokerageSummaryFacade).viewState$);
+  protected readonly viewState = toSignal(inject(BrokerageSummaryFacade).viewState$, { requireSync: true });
   protected readonly form = new FormGroup({
     confirm: new FieldFormControl<boolean | ''>('', 'confirm', null, { validators: Validators.requiredTrue }),
   });
@@ -69,7 +69,7 @@ export class BrokerageSummaryComponent {
     const flowFacade = inject(FlowFacade);
     flowFacade.bindFlowActionState(FlowAction.MAIN, formValidity$(this.form), this.step);
     effect(() => {
-      if (this.viewState()?.twoFaRequired) {
+      if (this.viewState().twoFaRequired) {
         flowFacade.setFlowTwoFaRequired(true, this.step);
       }
     });

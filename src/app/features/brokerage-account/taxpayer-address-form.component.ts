@@ -40,44 +40,43 @@ export function createSpouseAddressForm() {
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @if (viewState(); as view) {
-      @let address = view.spouse?.address;
-      @let controls = addressForm().controls;
-      <h2 class="section-title">{{ 'bankAccounts.title.SpouseAddress' | translate }}</h2>
-      <div class="field-list" [formGroup]="addressForm()">
-        <div>
-          <tlm-multiline
-            name="street"
-            label="bankAccounts.label.StreetAddress"
-            addNewItemLabel="bankAccounts.link.AddStreetLine"
-            [displayValues]="streetTexts()"
-            [path]="formPath"
-          />
-          <tlm-inline-field-error [control]="controls.street" [path]="formPath" />
-        </div>
-        @for (field of textFields; track field.name) {
-          <div>
-            <tlm-input
-              [name]="field.name"
-              [label]="field.label"
-              [displayValue]="maskedText(controls[field.name], address?.[field.name])"
-              [path]="formPath"
-            />
-            <tlm-inline-field-error [control]="controls[field.name]" [path]="formPath" />
-          </div>
-        }
-        <div>
-          <tlm-select
-            name="country"
-            label="bankAccounts.label.Country"
-            searchHint="global.text.SearchCountry"
-            [optionList]="view.countries"
-            [path]="formPath"
-          />
-          <tlm-inline-field-error [control]="controls.country" [path]="formPath" />
-        </div>
+    @let view = viewState();
+    @let address = view.spouse?.address;
+    @let controls = addressForm().controls;
+    <h2 class="section-title">{{ 'bankAccounts.title.SpouseAddress' | translate }}</h2>
+    <div class="field-list" [formGroup]="addressForm()">
+      <div>
+        <tlm-multiline
+          name="street"
+          label="bankAccounts.label.StreetAddress"
+          addNewItemLabel="bankAccounts.link.AddStreetLine"
+          [displayValues]="streetTexts()"
+          [path]="formPath"
+        />
+        <tlm-inline-field-error [control]="controls.street" [path]="formPath" />
       </div>
-    }
+      @for (field of textFields; track field.name) {
+        <div>
+          <tlm-input
+            [name]="field.name"
+            [label]="field.label"
+            [displayValue]="maskedText(controls[field.name], address?.[field.name])"
+            [path]="formPath"
+          />
+          <tlm-inline-field-error [control]="controls[field.name]" [path]="formPath" />
+        </div>
+      }
+      <div>
+        <tlm-select
+          name="country"
+          label="bankAccounts.label.Country"
+          searchHint="global.text.SearchCountry"
+          [optionList]="view.countries"
+          [path]="formPath"
+        />
+        <tlm-inline-field-error [control]="controls.country" [path]="formPath" />
+      </div>
+    </div>
   `,
 })
 export class TaxpayerAddressFormComponent implements OnInit {
@@ -87,7 +86,7 @@ export class TaxpayerAddressFormComponent implements OnInit {
 
   protected readonly formPath = BrokerageAccountEndpoint.TAXPAYER_FORM;
   protected readonly maskedText = maskedText;
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly textFields = [
     { name: 'city', label: 'bankAccounts.label.BankCity' },
     { name: 'region', label: 'bankAccounts.label.Region' },
@@ -102,7 +101,7 @@ export class TaxpayerAddressFormComponent implements OnInit {
 
   ngOnInit(): void {
     const { street, city, region, postalCode } = this.addressForm().controls;
-    const received = this.viewState()?.spouse?.address?.street ?? [];
+    const received = this.viewState().spouse?.address?.street ?? [];
     this.streetTexts.set(street.controls.map((line, index) => maskedText(line, received[index])));
     this.isStreetAndCityRequired$.subscribe((isRequired) => setRequired(isRequired, street.at(0), city));
     this.isRegionAndPostalCodeRequired$.subscribe((isRequired) => setRequired(isRequired, region, postalCode));

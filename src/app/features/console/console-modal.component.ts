@@ -43,7 +43,7 @@ export class ConsoleModalComponent {
   private readonly logoutService = inject(LogoutService);
 
   protected readonly consoleService = inject(ConsoleService);
-  protected readonly viewState = toSignal(this.consoleFacade.viewState$);
+  protected readonly viewState = toSignal(this.consoleFacade.viewState$, { requireSync: true });
   protected readonly title = `RodaduZaredi ${AppVersion.version} (${AppVersion.build})`;
   protected readonly deviceLanguage = navigator.language;
   protected readonly environment = EnvironmentSelector.name;

@@ -15,5 +15,5 @@ import { ContactUsFacade } from './contact-us.facade';
   styleUrl: './contact-us.component.css',
 })
 export class ContactUsComponent {
-  protected readonly viewState = toSignal(inject(ContactUsFacade).viewState$);
+  protected readonly viewState = toSignal(inject(ContactUsFacade).viewState$, { requireSync: true });
 }

@@ -2,8 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Store } from '@ngxs/store';
-import { combineLatest } from 'rxjs';
+import { createModelSelector, Store } from '@ngxs/store';
 import { SummarySectionsComponent } from '@app/shared/bank-accounts/summary-sections.component';
 import { CheckboxComponent } from '@app/shared/forms/checkbox/checkbox.component';
 import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.component';
@@ -16,14 +15,16 @@ import { FsaSummaryState } from '@app/store/fsa/fsa-summary.state';
 import { FlowFacade } from '@app/ui/flow/flow.facade';
 import { FlowAction } from '@app/ui/flow/flow.types';
 
+const getViewState = createModelSelector({
+  details: FsaSummaryState.getFsaDetails,
+  messages: FsaSummaryState.getMessages,
+});
+
 @Injectable({ providedIn: 'root' })
 export class FsaSummaryFacade {
   private readonly store = inject(Store);
 
-  readonly viewState$ = combineLatest({
-    details: this.store.select(FsaSummaryState.getFsaDetails),
-    messages: this.store.select(FsaSummaryState.getMessages),
-  });
+  readonly viewState$ = this.store.select(getViewState);
 }
 
 /** The request as the server has understood it, to be confirmed and submitted. */
@@ -46,17 +47,16 @@ export class FsaSummaryFacade {
       <h1 class="T2">{{ 'germanTax.title.FSASummary' | translate }}</h1>
     </ng-template>
     <ng-template #body>
-      @if (viewState(); as view) {
-        <tlm-banner-container [formGroup]="summaryForm" />
-        <tlm-static-banners [messages]="view.messages" />
-        <tlm-summary-sections [sections]="view.details" />
-        <tlm-choice-row class="terms" title="germanTax.text.AgreeTermsAndConditions">
-          <tlm-checkbox [group]="summaryForm" controlName="terms" />
-        </tlm-choice-row>
-        <tlm-choice-row title="germanTax.text.ConfirmFSADetails">
-          <tlm-checkbox class="behind" [group]="summaryForm" controlName="confirm" />
-        </tlm-choice-row>
-      }
+      @let view = viewState();
+      <tlm-banner-container [formGroup]="summaryForm" />
+      <tlm-static-banners [messages]="view.messages" />
+      <tlm-summary-sections [sections]="view.details" />
+      <tlm-choice-row class="terms" title="germanTax.text.AgreeTermsAndConditions">
+        <tlm-checkbox [group]="summaryForm" controlName="terms" />
+      </tlm-choice-row>
+      <tlm-choice-row title="germanTax.text.ConfirmFSADetails">
+        <tlm-checkbox class="behind" [group]="summaryForm" controlName="confirm" />
+      </tlm-choice-row>
     </ng-template>
   `,
   styles: `
@@ -71,7 +71,7 @@ export class FsaSummaryFacade {
 })
 export class FsaSummaryComponent {
   protected readonly step = FsaStep.SUMMARY;
-  protected readonly viewState = toSignal(inject(FsaSummaryFacade).viewState$);
+  protected readonly viewState = toSignal(inject(FsaSummaryFacade).viewState$, { requireSync: true });
   protected readonly summaryForm = new FormGroup({ terms: createBox('terms'), confirm: createBox('confirm') });
 
   constructor() {

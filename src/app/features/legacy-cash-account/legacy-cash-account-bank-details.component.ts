@@ -2,8 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { type AbstractControl, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
-import { combineLatest } from 'rxjs';
+import { Actions, createModelSelector, ofActionSuccessful, Store } from '@ngxs/store';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { InputComponent } from '@app/shared/forms/input/input.component';
@@ -24,6 +23,13 @@ import { CorrespondentBankFormComponent } from './correspondent-bank-form.compon
 import { FurtherCreditInfoComponent } from './further-credit-info.component';
 import { createBankForm } from './legacy-cash-account-bank-form';
 
+const getViewState = createModelSelector({
+  messages: State.getMessages,
+  furtherCreditSectionEnabled: State.isFurtherCreditSectionEnabled,
+  correspondentBankSectionEnabled: State.isCorrespondentBankSectionEnabled,
+  correspondentBankAccountNumber: State.getCorrespondentBankAccountNumber,
+});
+
 @Injectable({ providedIn: 'root' })
 export class LegacyCashAccountBankDetailsFacade {
   private readonly store = inject(Store);
@@ -32,12 +38,7 @@ export class LegacyCashAccountBankDetailsFacade {
   readonly successOfLegacyCashAccountBankSearch$ = inject(Actions).pipe(
     ofActionSuccessful(LegacyCashAccountLegacyCashAccountBankSearch),
   );
-  readonly viewState$ = combineLatest({
-    messages: this.store.select(State.getMessages),
-    furtherCreditSectionEnabled: this.store.select(State.isFurtherCreditSectionEnabled),
-    correspondentBankSectionEnabled: this.store.select(State.isCorrespondentBankSectionEnabled),
-    correspondentBankAccountNumber: this.store.select(State.getCorrespondentBankAccountNumber),
-  });
+  readonly viewState$ = this.store.select(getViewState);
 
   doBankSearch(): void {
     this.loadingService.dispatch(new LegacyCashAccountLegacyCashAccountBankSearch());

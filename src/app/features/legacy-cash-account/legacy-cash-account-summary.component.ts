@@ -2,8 +2,7 @@ import { ChangeDetectionStrategy, Component, effect, inject, Injectable } from '
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Store } from '@ngxs/store';
-import { combineLatest } from 'rxjs';
+import { createModelSelector, Store } from '@ngxs/store';
 import { SummarySectionsComponent } from '@app/shared/bank-accounts/summary-sections.component';
 import { CheckboxComponent } from '@app/shared/forms/checkbox/checkbox.component';
 import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.component';
@@ -16,15 +15,17 @@ import { LegacyCashAccountSummaryState as State } from '@app/store/legacy-cash-a
 import { FlowFacade } from '@app/ui/flow/flow.facade';
 import { FlowAction } from '@app/ui/flow/flow.types';
 
+const getViewState = createModelSelector({
+  twoFaRequired: State.getTwoFaRequired,
+  details: State.getDetails,
+  messages: State.getMessages,
+});
+
 @Injectable({ providedIn: 'root' })
 export class LegacyCashAccountSummaryFacade {
   private readonly store = inject(Store);
 
-  readonly viewState$ = combineLatest({
-    twoFaRequired: this.store.select(State.getTwoFaRequired),
-    details: this.store.select(State.getDetails),
-    messages: this.store.select(State.getMessages),
-  });
+  readonly viewState$ = this.store.select(getViewState);
 }
 
 /** The account as the server has understood it, to be confirmed and saved. */
@@ -47,20 +48,19 @@ export class LegacyCashAccountSummaryFacade {
       <h1 class="T2">{{ 'bankAccounts.title.Summary' | translate }}</h1>
     </ng-template>
     <ng-template #body>
-      @if (viewState(); as view) {
-        <tlm-banner-container />
-        <tlm-static-banners [messages]="view.messages" />
-        <tlm-summary-sections [sections]="view.details" />
-        <tlm-choice-row title="bankAccounts.text.ConfirmBeneficiaryAccountSubmission">
-          <tlm-checkbox [group]="form" controlName="confirm" />
-        </tlm-choice-row>
-      }
+      @let view = viewState();
+      <tlm-banner-container />
+      <tlm-static-banners [messages]="view.messages" />
+      <tlm-summary-sections [sections]="view.details" />
+      <tlm-choice-row title="bankAccounts.text.ConfirmBeneficiaryAccountSubmission">
+        <tlm-checkbox [group]="form" controlName="confirm" />
+      </tlm-choice-row>
     </ng-template>
   `,
 })
 export class LegacyCashAccountSummaryComponent {
   protected readonly step = LegacyCashAccountStep.SUMMARY;
-  protected readonly viewState = toSignal(inject(LegacyCashAccountSummaryFacade).viewState$);
+  protected readonly viewState = toSignal(inject(LegacyCashAccountSummaryFacade).viewState$, { requireSync: true });
   protected readonly form = new FormGroup({
     confirm: new FieldFormControl<boolean | ''>('', 'confirm', null, { validators: Validators.requiredTrue }),
   });
@@ -69,7 +69,7 @@ export class LegacyCashAccountSummaryComponent {
     const flowFacade = inject(FlowFacade);
     flowFacade.bindFlowActionState(FlowAction.MAIN, formValidity$(this.form), this.step);
     effect(() => {
-      if (this.viewState()?.twoFaRequired) {
+      if (this.viewState().twoFaRequired) {
         flowFacade.setFlowTwoFaRequired(true, this.step);
       }
     });

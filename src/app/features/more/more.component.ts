@@ -37,29 +37,28 @@ import { UserSectionComponent } from './user-section.component';
   template: `
     <ion-header><tlm-header-template pageTitle="global.title.More" /></ion-header>
     <ion-content [forceOverscroll]="false">
-      @if (viewState(); as view) {
-        <tlm-content-template [viewState]="{}" pageTitle="global.title.More">
-          <section>
-            @if (view.actionItems.length) {
-              <h2 class="group-title">{{ 'mainNavigation.title.Actions' | translate }}</h2>
-              <tlm-button-list
-                iconSlot="start"
-                [items]="view.actionItems"
-                (tlmClick)="doAction(view.actionItems[$event].id)"
-              />
-            }
-            @for (group of view.itemGroups; track group.title) {
-              <tlm-item-group [group]="group" (tlmItemClick)="moreFacade.actionOnItem($event)" />
-            }
-            <tlm-user-survey-widget (tlmRequestFeedback)="moreFacade.handleSurveyRequest()" />
-          </section>
-          <section>
-            <tlm-user-section [userData]="view.userData" />
-            <tlm-button kind="manager" (tlmClick)="logOut()">{{ 'global.button.LogoutButton' | translate }}</tlm-button>
-          </section>
-          <tlm-legal-section [appVersion]="view.appVersion" [showAppFilingNumber]="view.showAppFilingNumber" />
-        </tlm-content-template>
-      }
+      @let view = viewState();
+      <tlm-content-template [viewState]="{}" pageTitle="global.title.More">
+        <section>
+          @if (view.actionItems.length) {
+            <h2 class="group-title">{{ 'mainNavigation.title.Actions' | translate }}</h2>
+            <tlm-button-list
+              iconSlot="start"
+              [items]="view.actionItems"
+              (tlmClick)="doAction(view.actionItems[$event].id)"
+            />
+          }
+          @for (group of view.itemGroups; track group.title) {
+            <tlm-item-group [group]="group" (tlmItemClick)="moreFacade.actionOnItem($event)" />
+          }
+          <tlm-user-survey-widget (tlmRequestFeedback)="moreFacade.handleSurveyRequest()" />
+        </section>
+        <section>
+          <tlm-user-section [userData]="view.userData" />
+          <tlm-button kind="manager" (tlmClick)="logOut()">{{ 'global.button.LogoutButton' | translate }}</tlm-button>
+        </section>
+        <tlm-legal-section [appVersion]="view.appVersion" [showAppFilingNumber]="view.showAppFilingNumber" />
+      </tlm-content-template>
     </ion-content>
   `,
   styles: `
@@ -76,7 +75,7 @@ export class MoreComponent {
   private readonly logoutService = inject(LogoutService);
 
   protected readonly moreFacade = inject(MoreFacade);
-  protected readonly viewState = toSignal(this.moreFacade.viewState$);
+  protected readonly viewState = toSignal(this.moreFacade.viewState$, { requireSync: true });
 
   protected doAction(id: MoreActionItemId): void {
     if (id === MoreActionItemId.GENERATE_PLAN_STATEMENT) {

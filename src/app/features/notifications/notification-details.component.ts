@@ -17,7 +17,7 @@ import { NotificationDetailsFacade } from './notification-details.facade';
     <ion-header><tlm-header-template [canGoBack]="true" /></ion-header>
     <ion-content>
       <tlm-content-template class="full-size">
-        <tlm-notification-content [message]="viewState()?.message" />
+        <tlm-notification-content [message]="viewState().message" />
       </tlm-content-template>
     </ion-content>
   `,
@@ -25,7 +25,7 @@ import { NotificationDetailsFacade } from './notification-details.facade';
 export class NotificationDetailsComponent implements ViewDidEnter {
   private readonly facade = inject(NotificationDetailsFacade);
 
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
 
   ionViewDidEnter(): void {
     this.facade.readSelectedNotification();

@@ -34,7 +34,7 @@ import { NotificationListFacade } from './notification-list.facade';
         [viewState]="viewState()"
         [customNoDataSection]="true"
       >
-        @for (group of viewState()?.notificationGroups; track group.category) {
+        @for (group of viewState().notificationGroups; track group.category) {
           <h2 class="group-title">{{ titles[group.category] | translate }}</h2>
           <div class="rows">
             @for (notification of group.items; track $index) {
@@ -71,7 +71,7 @@ export class NotificationListComponent {
   private readonly facade = inject(NotificationListFacade);
   private readonly navigationService = inject(NavigationService);
 
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly titles = {
     unread: 'communications.title.UnreadNotifications',
     read: 'communications.title.ReadNotifications',

@@ -24,11 +24,13 @@ export class OrderCancellationConfirmationFacade {
       text="transactions.text.ConfirmationSubtitleDescription"
       buttonLabel="transactions.button.Close"
       [step]="step"
-      [messages]="viewState()?.messages"
+      [messages]="viewState().messages"
     />
   `,
 })
 export class OrderCancellationConfirmationComponent {
   protected readonly step = OrderCancellationStep.CONFIRMATION;
-  protected readonly viewState = toSignal(inject(OrderCancellationConfirmationFacade).viewState$);
+  protected readonly viewState = toSignal(inject(OrderCancellationConfirmationFacade).viewState$, {
+    requireSync: true,
+  });
 }

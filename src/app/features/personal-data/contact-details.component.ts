@@ -3,8 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { Store } from '@ngxs/store';
-import { combineLatest, debounceTime } from 'rxjs';
+import { createModelSelector, Store } from '@ngxs/store';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
@@ -20,16 +19,18 @@ import { ContactDataWidgetComponent } from './contact-data-widget.component';
 
 const DELETE_CONTACT_CONFIRMATION = 'delete-contact-confirmation';
 
+const getViewState = createModelSelector({
+  contactDetailGroups: ContactDataState.getContactDetailGroups,
+  pageLoading: ContactDataState.isLoading,
+  pageLoadingFailed: ContactDataState.getFailed,
+});
+
 @Injectable({ providedIn: 'root' })
 export class ContactDetailsFacade {
   private readonly store = inject(Store);
   private readonly loadingService = inject(LoadingService);
 
-  readonly viewState$ = combineLatest({
-    contactDetailGroups: this.store.select(ContactDataState.getContactDetailGroups),
-    pageLoading: this.store.select(ContactDataState.isLoading),
-    pageLoadingFailed: this.store.select(ContactDataState.getFailed),
-  }).pipe(debounceTime(0));
+  readonly viewState$ = this.store.select(getViewState);
 
   startEditContactGroup(group: string): void {
     this.loadingService.dispatch(new ContactDataStartContactEntry(group)).subscribe({ error: () => undefined });
@@ -56,31 +57,30 @@ export class ContactDetailsFacade {
   template: `
     <ion-header><tlm-header-template pageTitle="personalData.title.ContactDetails" [canGoBack]="true" /></ion-header>
     <ion-content>
-      @if (viewState(); as view) {
-        <tlm-content-template
-          pageTitle="personalData.title.ContactDetails"
-          [viewState]="view"
-          [skeletonRowDefs]="skeletonRows"
-          [skeletonSections]="3"
-        >
-          <tlm-banner-container />
-          @for (group of view.contactDetailGroups; track group.contactGroup) {
-            <h2 class="section-title">{{ groupName(group.contactGroup) | translate }}</h2>
-            @if (!isEditable(group)) {
-              <p class="note P2">{{ 'personalData.text.ReadonlyContact' | translate }}</p>
-            }
-            <tlm-contact-data-widget
-              [contactDetails]="group.contactDetails"
-              [canEditGroup]="isEditable(group)"
-              [canDeleteGroup]="group.canDelete"
-              (tlmEditGroup)="facade.startEditContactGroup(group.contactGroup)"
-              (tlmDeleteGroup)="askBeforeDeleting(group.contactGroup)"
-            />
-          } @empty {
-            <tlm-contact-data-widget />
+      @let view = viewState();
+      <tlm-content-template
+        pageTitle="personalData.title.ContactDetails"
+        [viewState]="view"
+        [skeletonRowDefs]="skeletonRows"
+        [skeletonSections]="3"
+      >
+        <tlm-banner-container />
+        @for (group of view.contactDetailGroups; track group.contactGroup) {
+          <h2 class="section-title">{{ groupName(group.contactGroup) | translate }}</h2>
+          @if (!isEditable(group)) {
+            <p class="note P2">{{ 'personalData.text.ReadonlyContact' | translate }}</p>
           }
-        </tlm-content-template>
-      }
+          <tlm-contact-data-widget
+            [contactDetails]="group.contactDetails"
+            [canEditGroup]="isEditable(group)"
+            [canDeleteGroup]="group.canDelete"
+            (tlmEditGroup)="facade.startEditContactGroup(group.contactGroup)"
+            (tlmDeleteGroup)="askBeforeDeleting(group.contactGroup)"
+          />
+        } @empty {
+          <tlm-contact-data-widget />
+        }
+      </tlm-content-template>
     </ion-content>
   `,
   styles: `
@@ -97,7 +97,7 @@ export class ContactDetailsComponent {
   private readonly questions = injectQuestions();
 
   protected readonly facade = inject(ContactDetailsFacade);
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly skeletonRows = [{ class: 'subtitle L2', styles: { width: '50%' } }];
 
   protected groupName(group: string): string {

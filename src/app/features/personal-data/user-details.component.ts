@@ -55,7 +55,7 @@ export class UserDetailsComponent {
   private readonly navigationService = inject(NavigationService);
 
   protected readonly facade = inject(UserDetailsFacade);
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly skeletonRows = [{ class: 'subtitle L2', styles: { width: '50%' } }];
   protected readonly hasJointHolder = computed(() => {
     const { jointHolderDetails, jointHolderFullName } = this.viewState() ?? {};

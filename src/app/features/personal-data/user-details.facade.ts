@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Actions, ofActionCompleted, Store } from '@ngxs/store';
-import { combineLatest, debounceTime, map, type Observable } from 'rxjs';
+import { Actions, createModelSelector, createSelector, ofActionCompleted, Store } from '@ngxs/store';
 import { PreferencesSaveFormat, PreferencesSaveLanguage } from '@app/server/actions/preferences.actions';
 import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
 import {
@@ -19,24 +18,30 @@ import { NpiDetailsFetchNpiDetail } from '@app/store/npi-details/npi-details.act
 import { NpiUserDetailsState } from '@app/store/npi-details/npi-user-details.state';
 import { LoadingService } from '@app/ui/loading/loading.service';
 
+const any = (...flags: boolean[]): boolean => flags.some(Boolean);
+
+const getViewState = createModelSelector({
+  defaultContacts: ContactDataState.getDefaultContacts,
+  userNPIDetails: NpiUserDetailsState.getUserDetails,
+  jointHolderDetails: JointHolderDetailsState.getJointHolderDetails,
+  jointHolderFullName: JointHolderDetailsState.getJointHolderFullName,
+  pageLoading: createSelector(
+    [ContactDataState.isLoading, NpiUserDetailsState.isLoading, JointHolderDetailsState.isLoading],
+    any,
+  ),
+  pageLoadingFailed: createSelector(
+    [ContactDataState.getFailed, NpiUserDetailsState.getFailed, JointHolderDetailsState.getFailed],
+    any,
+  ),
+});
+
 /** Who the participant is for the platform. Its first use fetches the data, and from then on the states keep them. */
 @Injectable({ providedIn: 'root' })
 export class UserDetailsFacade {
   private readonly store = inject(Store);
   private readonly loadingService = inject(LoadingService);
 
-  readonly viewState$ = combineLatest({
-    defaultContacts: this.store.select(ContactDataState.getDefaultContacts),
-    userNPIDetails: this.store.select(NpiUserDetailsState.getUserDetails),
-    jointHolderDetails: this.store.select(JointHolderDetailsState.getJointHolderDetails),
-    jointHolderFullName: this.store.select(JointHolderDetailsState.getJointHolderFullName),
-    pageLoading: this.any(ContactDataState.isLoading, NpiUserDetailsState.isLoading, JointHolderDetailsState.isLoading),
-    pageLoadingFailed: this.any(
-      ContactDataState.getFailed,
-      NpiUserDetailsState.getFailed,
-      JointHolderDetailsState.getFailed,
-    ),
-  }).pipe(debounceTime(0));
+  readonly viewState$ = this.store.select(getViewState);
 
   constructor() {
     this.fetch();
@@ -91,9 +96,5 @@ export class UserDetailsFacade {
   /** What fails says so itself. */
   private dispatch(action: object): void {
     this.store.dispatch(action).subscribe({ error: () => undefined });
-  }
-
-  private any(...flags: Parameters<Store['select']>[0][]): Observable<boolean> {
-    return combineLatest(flags.map((flag) => this.store.select(flag))).pipe(map((values) => values.some(Boolean)));
   }
 }

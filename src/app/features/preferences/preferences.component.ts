@@ -41,35 +41,34 @@ interface Choice {
   template: `
     <ion-header><tlm-header-template pageTitle="global.title.Preferences" [canGoBack]="true" /></ion-header>
     <ion-content>
-      @if (viewState(); as view) {
-        <tlm-content-template pageTitle="global.title.Preferences" [viewState]="view" [skeletonRowDefs]="skeletonRows">
-          <tlm-banner-container />
-          <div class="rows">
-            @for (choice of choices(); track choice.label) {
-              <tlm-setting-item
-                [label]="choice.label"
-                [icon]="choice.icon"
-                [values]="valuesOf(choice)"
-                (tlmClick)="choose(choice)"
-              />
-            }
+      @let view = viewState();
+      <tlm-content-template pageTitle="global.title.Preferences" [viewState]="view" [skeletonRowDefs]="skeletonRows">
+        <tlm-banner-container />
+        <div class="rows">
+          @for (choice of choices(); track choice.label) {
             <tlm-setting-item
-              label="mainNavigation.label.Notifications"
-              description="mainNavigation.info.Notifications"
-              icon="notifications-outline"
-              [toggle]="true"
-              [checked]="view.emailNotificationPreference"
-              (tlmToggleChange)="switchNotifications($event)"
+              [label]="choice.label"
+              [icon]="choice.icon"
+              [values]="valuesOf(choice)"
+              (tlmClick)="choose(choice)"
             />
-          </div>
-          @if (view.languages.length === 1) {
-            <p class="company P2">{{ 'userPreferences.text.OrgPreferences' | translate }}</p>
-            <tlm-button kind="worker" size="small" (tlmClick)="showOrgPreferences()">{{
-              'userPreferences.button.ShowOrgPreferences' | translate
-            }}</tlm-button>
           }
-        </tlm-content-template>
-      }
+          <tlm-setting-item
+            label="mainNavigation.label.Notifications"
+            description="mainNavigation.info.Notifications"
+            icon="notifications-outline"
+            [toggle]="true"
+            [checked]="view.emailNotificationPreference"
+            (tlmToggleChange)="switchNotifications($event)"
+          />
+        </div>
+        @if (view.languages.length === 1) {
+          <p class="company P2">{{ 'userPreferences.text.OrgPreferences' | translate }}</p>
+          <tlm-button kind="worker" size="small" (tlmClick)="showOrgPreferences()">{{
+            'userPreferences.button.ShowOrgPreferences' | translate
+          }}</tlm-button>
+        }
+      </tlm-content-template>
     </ion-content>
   `,
   styles: `
@@ -82,7 +81,7 @@ export class PreferencesComponent {
   private readonly facade = inject(PreferencesFacade);
   private readonly modalService = inject(ModalService);
 
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly skeletonRows = Array.from({ length: 4 }, () => ({ class: 'T2', styles: { width: '100%' } }));
 
   /** Where there is only one, there is nothing to choose. */

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { Store } from '@ngxs/store';
-import { combineLatest, debounceTime, type Observable } from 'rxjs';
+import { createModelSelector, Store } from '@ngxs/store';
+import { type Observable } from 'rxjs';
 import {
   PreferencesFetchAvailablePreferences,
   PreferencesSaveCurrency,
@@ -14,24 +14,25 @@ import { PreferencesState } from '@app/store/preferences/preferences.state';
 import { LoadingService } from '@app/ui/loading/loading.service';
 import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
 
+const getViewState = createModelSelector({
+  languages: PreferencesState.getCompanyLanguages,
+  languagePreference: PreferencesState.getLanguagePreference,
+  currencies: PreferencesState.getCurrencies,
+  currencyPreference: PreferencesState.getCurrencyPreference,
+  formats: PreferencesState.getFormats,
+  formatPreference: PreferencesState.getFormatPreference,
+  emailNotificationPreference: PreferencesState.getEmailNotificationPreference,
+  pageLoading: PreferencesState.isLoading,
+  pageLoadingFailed: PreferencesState.getFailed,
+});
+
 /** What the participant has chosen and can choose from. */
 @Injectable({ providedIn: 'root' })
 export class PreferencesFacade {
   private readonly store = inject(Store);
   private readonly loadingService = inject(LoadingService);
 
-  /** The changes of one action reach the page together. */
-  readonly viewState$ = combineLatest({
-    languages: this.store.select(PreferencesState.getCompanyLanguages),
-    languagePreference: this.store.select(PreferencesState.getLanguagePreference),
-    currencies: this.store.select(PreferencesState.getCurrencies),
-    currencyPreference: this.store.select(PreferencesState.getCurrencyPreference),
-    formats: this.store.select(PreferencesState.getFormats),
-    formatPreference: this.store.select(PreferencesState.getFormatPreference),
-    emailNotificationPreference: this.store.select(PreferencesState.getEmailNotificationPreference),
-    pageLoading: this.store.select(PreferencesState.isLoading),
-    pageLoadingFailed: this.store.select(PreferencesState.getFailed),
-  }).pipe(debounceTime(0));
+  readonly viewState$ = this.store.select(getViewState);
   readonly orgPreferencesInfo$ = this.store.select(PreferencesState.getOrgPreferencesInfo);
 
   get sendsEmailNotifications(): boolean {

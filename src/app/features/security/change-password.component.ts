@@ -79,7 +79,7 @@ export class ChangePasswordComponent {
   private readonly ownPage = inject(OwnModalPage);
 
   protected readonly form = this.facade.form;
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly keyboardIsOpen = toSignal(this.facade.keyboardIsOpen$);
   protected readonly isChanged = signal(false);
   /** The one field whose text can be read. */

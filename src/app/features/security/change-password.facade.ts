@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { FormControl, FormGroup, Validators } from '@angular/forms';
-import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
-import { combineLatest } from 'rxjs';
+import { Actions, createModelSelector, ofActionSuccessful, Store } from '@ngxs/store';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
 import { FieldFormControl } from '@app/shared/forms/model';
 import { newPasswordValidators, repeatedPasswordValidators } from '@app/shared/forms/password/password-validators';
@@ -10,12 +9,14 @@ import { ChangePasswordChangePassword } from '@app/store/change-password/change-
 import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
 import { LoadingService } from '@app/ui/loading/loading.service';
 
+const getViewState = createModelSelector({ isBiometricEnabled: AuthState.isBiometricEnabled });
+
 @Injectable({ providedIn: 'root' })
 export class ChangePasswordFacade {
   private readonly store = inject(Store);
   private readonly loadingService = inject(LoadingService);
 
-  readonly viewState$ = combineLatest({ isBiometricEnabled: this.store.select(AuthState.isBiometricEnabled) });
+  readonly viewState$ = this.store.select(getViewState);
   readonly keyboardIsOpen$ = this.store.select(KeyboardState.isOpen);
   readonly successOfChangePassword$ = inject(Actions).pipe(ofActionSuccessful(ChangePasswordChangePassword));
   readonly form = new FormGroup(

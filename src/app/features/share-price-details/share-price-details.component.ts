@@ -43,18 +43,18 @@ export class SharePriceDetailsComponent implements ViewDidEnter {
   private readonly hapticsService = inject(HapticsService);
   private readonly modalService = inject(ModalService);
 
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   /** The chart is drawn once the page has its final size. */
   protected readonly viewAppeared = signal(false);
   protected readonly trackingModeActive = signal(false);
   private readonly trackedPoint = signal<ChartPoint | null>(null);
 
   protected readonly price = computed(() => {
-    const price = this.viewState()?.chartVehicle?.currentPrice;
+    const price = this.viewState().chartVehicle?.currentPrice;
     return this.trackingModeActive() ? toTrackingPointPrice(price, this.trackedPoint()) : price;
   });
   protected readonly stockMarket = computed(() =>
-    this.trackingModeActive() ? null : this.viewState()?.chartVehicle?.stockMarket,
+    this.trackingModeActive() ? null : this.viewState().chartVehicle?.stockMarket,
   );
   protected readonly appreciation = computed(() => {
     const { chartVehicle, selectedChartSeries } = this.viewState() ?? {};

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { createSelector, Store } from '@ngxs/store';
-import { combineLatest } from 'rxjs';
+import { createModelSelector, createSelector, Store } from '@ngxs/store';
 import { SharePriceChartState } from '@app/store/share-price/share-price-chart.state';
 import { SharePriceChartSetTimeRange } from '@app/store/share-price/share-price.actions';
 import { SharePriceState } from '@app/store/share-price/share-price.state';
@@ -11,16 +10,18 @@ const getChartVehicle = createSelector(
   (chosen, vehicles) => vehicles?.find(({ vehicle }) => vehicle === chosen?.vehicle) ?? chosen,
 );
 
+const getViewState = createModelSelector({
+  chartVehicle: getChartVehicle,
+  timeRanges: SharePriceChartState.getVehicleTimeRanges,
+  selectedTimeRangeIndex: SharePriceChartState.getSelectedTimeRangeIndex,
+  selectedChartSeries: SharePriceChartState.getSelectedVehicleChartSeries,
+});
+
 @Injectable({ providedIn: 'root' })
 export class SharePriceDetailsFacade {
   private readonly store = inject(Store);
 
-  readonly viewState$ = combineLatest({
-    chartVehicle: this.store.select(getChartVehicle),
-    timeRanges: this.store.select(SharePriceChartState.getVehicleTimeRanges),
-    selectedTimeRangeIndex: this.store.select(SharePriceChartState.getSelectedTimeRangeIndex),
-    selectedChartSeries: this.store.select(SharePriceChartState.getSelectedVehicleChartSeries),
-  });
+  readonly viewState$ = this.store.select(getViewState);
 
   setTimeRange(identifier: string): void {
     this.store.dispatch(new SharePriceChartSetTimeRange(identifier));

@@ -34,7 +34,7 @@ export class TaskLibraryComponent {
   protected readonly facade = inject(LibraryTasksFacade);
   private readonly modalService = inject(ModalService);
 
-  protected readonly viewState = toSignal(this.facade.libraryTasksViewState$);
+  protected readonly viewState = toSignal(this.facade.libraryTasksViewState$, { requireSync: true });
   protected readonly skeletonRowDefs = [{ class: 'T5', styles: { width: '15%' } }];
 
   constructor() {

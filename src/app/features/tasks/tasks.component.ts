@@ -23,23 +23,22 @@ import { TasksFacade } from './tasks.facade';
   template: `
     <ion-header><tlm-header-template pageTitle="taskManager.title.YourTasks" /></ion-header>
     <ion-content>
-      @if (viewState(); as view) {
-        <tlm-content-template pageTitle="taskManager.title.YourTasks" [viewState]="view" [skeletonSections]="3">
-          @for (task of view.newTasks; track task.id) {
+      @let view = viewState();
+      <tlm-content-template pageTitle="taskManager.title.YourTasks" [viewState]="view" [skeletonSections]="3">
+        @for (task of view.newTasks; track task.id) {
+          <tlm-task-widget [task]="task" (tlmClick)="facade.doTaskAction($event)" />
+        }
+        @if (view.completedTasks?.length) {
+          <h2 class="section-title">{{ 'taskManager.label.CompletedTasks' | translate }}</h2>
+          @for (task of view.completedTasks; track task.id) {
             <tlm-task-widget [task]="task" (tlmClick)="facade.doTaskAction($event)" />
           }
-          @if (view.completedTasks?.length) {
-            <h2 class="section-title">{{ 'taskManager.label.CompletedTasks' | translate }}</h2>
-            @for (task of view.completedTasks; track task.id) {
-              <tlm-task-widget [task]="task" (tlmClick)="facade.doTaskAction($event)" />
-            }
-          }
-          <div no-data-loaded>
-            <h2 class="T4">{{ 'taskManager.title.NoTaskTitle' | translate }}</h2>
-            <p class="P1">{{ 'taskManager.text.NoTaskDescription' | translate }}</p>
-          </div>
-        </tlm-content-template>
-      }
+        }
+        <div no-data-loaded>
+          <h2 class="T4">{{ 'taskManager.title.NoTaskTitle' | translate }}</h2>
+          <p class="P1">{{ 'taskManager.text.NoTaskDescription' | translate }}</p>
+        </div>
+      </tlm-content-template>
     </ion-content>
   `,
   styles: `
@@ -50,5 +49,5 @@ import { TasksFacade } from './tasks.facade';
 })
 export class TasksComponent {
   protected readonly facade = inject(TasksFacade);
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
 }

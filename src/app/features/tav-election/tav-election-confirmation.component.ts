@@ -22,19 +22,18 @@ export class TavElectionConfirmationFacade {
   imports: [ConfirmationStepComponent, FormattedPipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @if (viewState(); as view) {
-      <tlm-confirmation-step
-        title="tavElections.title.TavConfirmation"
-        buttonLabel="tavElections.button.Close"
-        [text]="view.electionOpenUntil ? 'tavElections.label.TavConfirmationDescriptionSubtitle' : null"
-        [textArguments]="[view.electionOpenUntil | formatted]"
-        [step]="step"
-        [messages]="view.messages"
-      />
-    }
+    @let view = viewState();
+    <tlm-confirmation-step
+      title="tavElections.title.TavConfirmation"
+      buttonLabel="tavElections.button.Close"
+      [text]="view.electionOpenUntil ? 'tavElections.label.TavConfirmationDescriptionSubtitle' : null"
+      [textArguments]="[view.electionOpenUntil | formatted]"
+      [step]="step"
+      [messages]="view.messages"
+    />
   `,
 })
 export class TavElectionConfirmationComponent {
   protected readonly step = TavElectionStep.CONFIRMATION;
-  protected readonly viewState = toSignal(inject(TavElectionConfirmationFacade).viewState$);
+  protected readonly viewState = toSignal(inject(TavElectionConfirmationFacade).viewState$, { requireSync: true });
 }

@@ -38,25 +38,24 @@ export class TavElectionInstrumentFacade {
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @if (viewState(); as view) {
-      <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
-      <ng-template #header>
-        <h1 class="T2">{{ 'tavElections.title.Instruments' | translate }}</h1>
-      </ng-template>
-      <ng-template #body>
-        <tlm-banner-container />
-        <tlm-static-banners [messages]="view.messages" />
-        @for (instrument of view.instruments; track $index) {
-          <tlm-election-instrument-widget [instrument]="instrument" [planName]="view.planName" />
-        }
-        @if (view.financialInstitution; as institution) {
-          <tlm-footnote [information]="institution.legalName" [bodyMessage]="institution.footnote ?? ''" />
-        }
-      </ng-template>
-    }
+    @let view = viewState();
+    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <ng-template #header>
+      <h1 class="T2">{{ 'tavElections.title.Instruments' | translate }}</h1>
+    </ng-template>
+    <ng-template #body>
+      <tlm-banner-container />
+      <tlm-static-banners [messages]="view.messages" />
+      @for (instrument of view.instruments; track $index) {
+        <tlm-election-instrument-widget [instrument]="instrument" [planName]="view.planName" />
+      }
+      @if (view.financialInstitution; as institution) {
+        <tlm-footnote [information]="institution.legalName" [bodyMessage]="institution.footnote ?? ''" />
+      }
+    </ng-template>
   `,
 })
 export class TavElectionInstrumentListComponent {
   protected readonly step = TavElectionStep.INSTRUMENT;
-  protected readonly viewState = toSignal(inject(TavElectionInstrumentFacade).viewState$);
+  protected readonly viewState = toSignal(inject(TavElectionInstrumentFacade).viewState$, { requireSync: true });
 }

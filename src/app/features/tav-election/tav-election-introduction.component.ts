@@ -25,20 +25,19 @@ export class TavElectionIntroductionFacade {
   imports: [BannerContainerComponent, DynamicFormComponent, FlowStepComponent, StaticBannersComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @if (viewState(); as view) {
-      <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
-      <ng-template #header>
-        <h1 class="T2">{{ 'tavElections.title.Introduction' | translate }}</h1>
-      </ng-template>
-      <ng-template #body>
-        <tlm-banner-container />
-        <tlm-static-banners [messages]="view.messages" />
-        <tlm-dynamic-form [form]="view.introductionForm" [readonly]="true" />
-      </ng-template>
-    }
+    @let view = viewState();
+    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <ng-template #header>
+      <h1 class="T2">{{ 'tavElections.title.Introduction' | translate }}</h1>
+    </ng-template>
+    <ng-template #body>
+      <tlm-banner-container />
+      <tlm-static-banners [messages]="view.messages" />
+      <tlm-dynamic-form [form]="view.introductionForm" [readonly]="true" />
+    </ng-template>
   `,
 })
 export class TavElectionIntroductionComponent {
   protected readonly step = TavElectionStep.INTRODUCTION;
-  protected readonly viewState = toSignal(inject(TavElectionIntroductionFacade).viewState$);
+  protected readonly viewState = toSignal(inject(TavElectionIntroductionFacade).viewState$, { requireSync: true });
 }

@@ -50,40 +50,39 @@ export class TavElectionPaymentMethodFacade {
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @if (viewState(); as view) {
-      <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
-      <ng-template #header>
-        <h1 class="T2">{{ 'tavElections.title.TavTransactionType' | translate }}</h1>
-        <p class="subtitle">{{ 'tavElections.text.TavTransactionTypeSubtitle' | translate }}</p>
-      </ng-template>
-      <ng-template #body>
-        <tlm-banner-container />
-        <tlm-static-banners [messages]="view.messages" />
-        @if (view.paymentMethods?.length) {
-          <div class="choices card">
-            @for (method of view.paymentMethods; track method.transactionType) {
-              <tlm-choice-row
-                class="marker-item"
-                [title]="method.name"
-                [subtitle]="method.companyDefault ? 'tavElections.info.CompanyDefault' : null"
-              >
-                <tlm-radio
-                  name="payment-method"
-                  [value]="method.transactionType"
-                  [checked]="method.transactionType === view.selectedTransactionType"
-                  (tlmChange)="facade.selectPaymentMethod(method)"
-                />
-              </tlm-choice-row>
-            }
-          </div>
-          <tlm-button kind="worker" icon="chevron-forward" (tlmClick)="explainMethods()">{{
-            'tavElections.button.TavTransactionTypeDescription' | translate
-          }}</tlm-button>
-        } @else if (!view.messages?.length) {
-          <tlm-message text="global.error.ApplicationError" />
-        }
-      </ng-template>
-    }
+    @let view = viewState();
+    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <ng-template #header>
+      <h1 class="T2">{{ 'tavElections.title.TavTransactionType' | translate }}</h1>
+      <p class="subtitle">{{ 'tavElections.text.TavTransactionTypeSubtitle' | translate }}</p>
+    </ng-template>
+    <ng-template #body>
+      <tlm-banner-container />
+      <tlm-static-banners [messages]="view.messages" />
+      @if (view.paymentMethods?.length) {
+        <div class="choices card">
+          @for (method of view.paymentMethods; track method.transactionType) {
+            <tlm-choice-row
+              class="marker-item"
+              [title]="method.name"
+              [subtitle]="method.companyDefault ? 'tavElections.info.CompanyDefault' : null"
+            >
+              <tlm-radio
+                name="payment-method"
+                [value]="method.transactionType"
+                [checked]="method.transactionType === view.selectedTransactionType"
+                (tlmChange)="facade.selectPaymentMethod(method)"
+              />
+            </tlm-choice-row>
+          }
+        </div>
+        <tlm-button kind="worker" icon="chevron-forward" (tlmClick)="explainMethods()">{{
+          'tavElections.button.TavTransactionTypeDescription' | translate
+        }}</tlm-button>
+      } @else if (!view.messages?.length) {
+        <tlm-message text="global.error.ApplicationError" />
+      }
+    </ng-template>
   `,
   styles: `
     .subtitle {
@@ -103,7 +102,7 @@ export class TavElectionPaymentMethodListComponent {
   private readonly modalService = inject(ModalService);
 
   protected readonly step = TavElectionStep.PAYMENT_METHOD;
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
 
   constructor() {
     inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, this.facade.isStepValid$, this.step);

@@ -24,18 +24,17 @@ export class TavElectionStartFacade {
   imports: [FlowStepComponent, FormattedPipe, IconComponent, InnerHTMLDirective, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @if (viewState(); as view) {
-      <tlm-flow-step [name]="step" [headerTemplate]="header" />
-      <ng-template #header>
-        <div class="circle"><tlm-icon name="assets/icons/tax-form-icon.svg" /></div>
-        <h1 class="T2">{{ 'tavElections.title.TaxAtVestTitle' | translate }}</h1>
-        <p
-          [tlmInnerHTML]="
-            'tavElections.info.DefaultIntroForm' | translate: { args: [view.electionOpenUntil | formatted] }
-          "
-        ></p>
-      </ng-template>
-    }
+    @let view = viewState();
+    <tlm-flow-step [name]="step" [headerTemplate]="header" />
+    <ng-template #header>
+      <div class="circle"><tlm-icon name="assets/icons/tax-form-icon.svg" /></div>
+      <h1 class="T2">{{ 'tavElections.title.TaxAtVestTitle' | translate }}</h1>
+      <p
+        [tlmInnerHTML]="
+          'tavElections.info.DefaultIntroForm' | translate: { args: [view.electionOpenUntil | formatted] }
+        "
+      ></p>
+    </ng-template>
   `,
   styles: `
     .circle {
@@ -58,5 +57,5 @@ export class TavElectionStartFacade {
 })
 export class TavElectionStartComponent {
   protected readonly step = TavElectionStep.START;
-  protected readonly viewState = toSignal(inject(TavElectionStartFacade).viewState$);
+  protected readonly viewState = toSignal(inject(TavElectionStartFacade).viewState$, { requireSync: true });
 }

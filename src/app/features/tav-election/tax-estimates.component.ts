@@ -30,7 +30,7 @@ export class TaxEstimatesFacade {
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-modal-page title="tavElections.title.TaxEstimation">
-      @if (viewState()?.estimates; as estimates) {
+      @if (viewState().estimates; as estimates) {
         @for (tax of estimates.taxes; track $index) {
           <tlm-widget-card>
             @for (detail of tax.details?.length ? tax.details : [tax]; track $index) {
@@ -95,5 +95,5 @@ export class TaxEstimatesFacade {
   `,
 })
 export class TaxEstimatesComponent {
-  protected readonly viewState = toSignal(inject(TaxEstimatesFacade).viewState$);
+  protected readonly viewState = toSignal(inject(TaxEstimatesFacade).viewState$, { requireSync: true });
 }

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Store } from '@ngxs/store';
-import { combineLatest } from 'rxjs';
+import { createModelSelector, Store } from '@ngxs/store';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import type { DispatchTarget } from '@app/server/actions/auth.actions';
 import type { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
@@ -14,6 +13,14 @@ import { AccessAppState } from '@app/store/auth/access-app/access-app.state';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
 import { LoadingService } from '@app/ui/loading/loading.service';
 
+const getViewState = createModelSelector({
+  accessAppMode: AccessAppState.getAccessAppMode,
+  formattedDispatchTargets: AccessAppState.getFormattedDispatchTargets,
+  isAccessAppInstalled: AccessAppState.isAccessAppInstalled,
+  selectedDispatchTarget: AccessAppState.getSelectedDispatchTarget,
+  troubleWithLoginOptions: AccessAppState.getTroubleWithLoginOptions,
+});
+
 @Injectable({ providedIn: 'root' })
 export class AccessAppFacade {
   private readonly store = inject(Store);
@@ -21,13 +28,7 @@ export class AccessAppFacade {
 
   readonly appState$ = this.store.select(ApplicationState.getAppActiveState);
   readonly lastAlert$ = this.store.select(getLastActionedAlert);
-  readonly viewState$ = combineLatest({
-    accessAppMode: this.store.select(AccessAppState.getAccessAppMode),
-    formattedDispatchTargets: this.store.select(AccessAppState.getFormattedDispatchTargets),
-    isAccessAppInstalled: this.store.select(AccessAppState.isAccessAppInstalled),
-    selectedDispatchTarget: this.store.select(AccessAppState.getSelectedDispatchTarget),
-    troubleWithLoginOptions: this.store.select(AccessAppState.getTroubleWithLoginOptions),
-  });
+  readonly viewState$ = this.store.select(getViewState);
 
   /** Without a device the one remembered on this phone is asked. */
   processAccessAppAtLogin(dispatchTarget?: DispatchTarget): void {

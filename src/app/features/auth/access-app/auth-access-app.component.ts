@@ -41,26 +41,23 @@ const icons = {
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @if (viewState(); as view) {
-      <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" [footerTemplate]="footer" />
-      <ng-template #header>
-        <tlm-icon
-          [name]="view.accessAppMode === modes.INSTALLATION_INFO ? icons.WARNING_BANNER : icons.TALVOR_ACCESS"
-        />
-      </ng-template>
-      <ng-template #body>
-        <tlm-talvor-access
-          [talvorAccessMode]="view.accessAppMode"
-          [deviceBindingsList]="view.formattedDispatchTargets"
-          [currentDispatchTarget]="view.selectedDispatchTarget"
-          (tlmAccessClick)="facade.processAccessAppAtLogin()"
-          (tlmSelectDeviceClick)="facade.processAccessAppAtLogin($event)"
-        />
-        <tlm-button class="help" kind="worker" size="small" (tlmClick)="help(view.troubleWithLoginOptions)">{{
-          'login.label.TroubleWithLogin' | translate
-        }}</tlm-button>
-      </ng-template>
-    }
+    @let view = viewState();
+    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" [footerTemplate]="footer" />
+    <ng-template #header>
+      <tlm-icon [name]="view.accessAppMode === modes.INSTALLATION_INFO ? icons.WARNING_BANNER : icons.TALVOR_ACCESS" />
+    </ng-template>
+    <ng-template #body>
+      <tlm-talvor-access
+        [talvorAccessMode]="view.accessAppMode"
+        [deviceBindingsList]="view.formattedDispatchTargets"
+        [currentDispatchTarget]="view.selectedDispatchTarget"
+        (tlmAccessClick)="facade.processAccessAppAtLogin()"
+        (tlmSelectDeviceClick)="facade.processAccessAppAtLogin($event)"
+      />
+      <tlm-button class="help" kind="worker" size="small" (tlmClick)="help(view.troubleWithLoginOptions)">{{
+        'login.label.TroubleWithLogin' | translate
+      }}</tlm-button>
+    </ng-template>
     <ng-template #footer><tlm-auth-start-from-begin /></ng-template>
   `,
   styles: `
@@ -81,7 +78,7 @@ export class AuthAccessAppComponent {
   private readonly loadingService = inject(LoadingService);
   private readonly troubleWithLogin = inject(TroubleWithLogin);
 
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
 
   constructor() {
     afterNextRender(() => this.facade.processAccessAppAtLogin());

@@ -28,19 +28,18 @@ import { ActivatePhoneNumberFacade } from './activate-phone-number.facade';
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @if (viewState(); as view) {
-      <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" [footerTemplate]="footer" />
-      <ng-template #body>
-        <tlm-inline [label]="'login.label.PhoneNumber' | translate" [value]="'<bdi>' + view.phoneNumber + '</bdi>'" />
-        <section>
-          <div class="P1" [tlmInnerHTML]="'login.label.NotYourNumber' | translate"></div>
-          <div class="P2" [tlmInnerHTML]="'login.text.RequestTemporaryPassword' | translate"></div>
-          <tlm-button kind="worker" size="small" (tlmClick)="requestLetter()">{{
-            'login.link.RequestTemporaryPasswordLink' | translate
-          }}</tlm-button>
-        </section>
-      </ng-template>
-    }
+    @let view = viewState();
+    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" [footerTemplate]="footer" />
+    <ng-template #body>
+      <tlm-inline [label]="'login.label.PhoneNumber' | translate" [value]="'<bdi>' + view.phoneNumber + '</bdi>'" />
+      <section>
+        <div class="P1" [tlmInnerHTML]="'login.label.NotYourNumber' | translate"></div>
+        <div class="P2" [tlmInnerHTML]="'login.text.RequestTemporaryPassword' | translate"></div>
+        <tlm-button kind="worker" size="small" (tlmClick)="requestLetter()">{{
+          'login.link.RequestTemporaryPasswordLink' | translate
+        }}</tlm-button>
+      </section>
+    </ng-template>
     <ng-template #header>
       <h1 class="T2">{{ 'login.title.ActivatePhoneNumber' | translate }}</h1>
       <p class="P1">{{ 'login.text.EmployerHasProvided' | translate }}</p>
@@ -65,7 +64,7 @@ export class ActivatePhoneNumberComponent {
   private readonly facade = inject(ActivatePhoneNumberFacade);
   private readonly authFacade = inject(AuthFacade);
 
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
 
   constructor() {
     followAnswers(this.step, this.facade.lastAlert$, (action) => {

@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { Store } from '@ngxs/store';
-import { combineLatest } from 'rxjs';
+import { createModelSelector, Store } from '@ngxs/store';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { ActivatePhoneNumberActivateSecurityPhoneNumber } from '@app/store/auth/activate-phone-number/activate-phone-number.actions';
 import { ActivatePhoneNumberState } from '@app/store/auth/activate-phone-number/activate-phone-number.state';
 import { LoadingService } from '@app/ui/loading/loading.service';
+
+const getViewState = createModelSelector({ phoneNumber: ActivatePhoneNumberState.getPhoneNumber });
 
 @Injectable({ providedIn: 'root' })
 export class ActivatePhoneNumberFacade {
@@ -12,7 +13,7 @@ export class ActivatePhoneNumberFacade {
   private readonly loadingService = inject(LoadingService);
 
   readonly lastAlert$ = this.store.select(getLastActionedAlert);
-  readonly viewState$ = combineLatest({ phoneNumber: this.store.select(ActivatePhoneNumberState.getPhoneNumber) });
+  readonly viewState$ = this.store.select(getViewState);
 
   activateSecurityPhoneNumber(target?: string): void {
     this.loadingService.dispatch(new ActivatePhoneNumberActivateSecurityPhoneNumber(), { target });

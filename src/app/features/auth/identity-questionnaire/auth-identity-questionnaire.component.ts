@@ -38,17 +38,16 @@ import { IdentityQuestionnaireFacade } from './identity-questionnaire.facade';
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @if (viewState(); as view) {
-      <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" [footerTemplate]="footer" />
-      <ng-template #body>
-        @if (questionForm(); as questionForm) {
-          <tlm-banner-container [formGroup]="questionForm.parentForm()" />
-        }
-        <tlm-inline [label]="'login.label.UserID' | translate" [value]="userId()" />
-        <tlm-inline [label]="'login.label.EmailAddress' | translate" [value]="view.emailId" />
-        <tlm-dynamic-form class="entry" [form]="view.form" [options]="options" (tlmKeypadEnter)="submitByKeyboard()" />
-      </ng-template>
-    }
+    @let view = viewState();
+    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" [footerTemplate]="footer" />
+    <ng-template #body>
+      @if (questionForm(); as questionForm) {
+        <tlm-banner-container [formGroup]="questionForm.parentForm()" />
+      }
+      <tlm-inline [label]="'login.label.UserID' | translate" [value]="userId()" />
+      <tlm-inline [label]="'login.label.EmailAddress' | translate" [value]="view.emailId" />
+      <tlm-dynamic-form class="entry" [form]="view.form" [options]="options" (tlmKeypadEnter)="submitByKeyboard()" />
+    </ng-template>
     <ng-template #header>
       <h1 class="T2">{{ 'login.title.IdentityQuestionnaire' | translate }}</h1>
       <p class="P1">{{ 'login.text.IdentityQuestionnaire' | translate }}</p>
@@ -79,7 +78,7 @@ export class AuthIdentityQuestionnaireComponent {
   private readonly authFacade = inject(AuthFacade);
   private readonly loadingService = inject(LoadingService);
 
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly userId = toSignal(this.authFacade.shownUserId$);
   protected readonly questionForm = viewChild(DynamicFormComponent);
   private readonly isAnswered = toSignal(

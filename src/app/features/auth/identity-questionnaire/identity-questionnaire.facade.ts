@@ -1,11 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
-import { combineLatest } from 'rxjs';
+import { Actions, createModelSelector, ofActionSuccessful, Store } from '@ngxs/store';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { IdentityQuestionnaireVerifyIdentityQuestionnaire } from '@app/store/auth/identity-questionnaire/identity-questionnaire.actions';
 import { UserIdentificationState } from '@app/store/auth/user-identification/user-identification.state';
 import { LoadingService } from '@app/ui/loading/loading.service';
 import type { DynamicFormData } from '@app/ui/server-form/dynamic-form';
+
+const getViewState = createModelSelector({
+  form: UserIdentificationState.getIdentityQuestionnaireForm,
+  emailId: UserIdentificationState.getEmailId,
+});
 
 @Injectable({ providedIn: 'root' })
 export class IdentityQuestionnaireFacade {
@@ -13,10 +17,7 @@ export class IdentityQuestionnaireFacade {
   private readonly loadingService = inject(LoadingService);
 
   readonly lastAlert$ = this.store.select(getLastActionedAlert);
-  readonly viewState$ = combineLatest({
-    form: this.store.select(UserIdentificationState.getIdentityQuestionnaireForm),
-    emailId: this.store.select(UserIdentificationState.getEmailId),
-  });
+  readonly viewState$ = this.store.select(getViewState);
   readonly successVerifyIdentityQuestionnaire$ = inject(Actions).pipe(
     ofActionSuccessful(IdentityQuestionnaireVerifyIdentityQuestionnaire),
   );

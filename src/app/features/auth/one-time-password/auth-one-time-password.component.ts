@@ -76,7 +76,7 @@ export class AuthOneTimePasswordComponent {
   private readonly loadingService = inject(LoadingService);
   private readonly isValid = toSignal(formValidity$(this.form));
 
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly buttonState = computed(() => (this.isValid() ? ButtonState.ENABLED : ButtonState.DISABLED));
   protected readonly isNewOneSent = toSignal(
     this.questionnaireFacade.successVerifyIdentityQuestionnaire$.pipe(

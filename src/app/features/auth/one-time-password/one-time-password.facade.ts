@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { Store } from '@ngxs/store';
-import { combineLatest } from 'rxjs';
+import { createModelSelector, Store } from '@ngxs/store';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { OneTimePasswordVerifyOneTimePassword } from '@app/store/auth/one-time-password/one-time-password.actions';
 import { UserIdentificationState } from '@app/store/auth/user-identification/user-identification.state';
 import { LoadingService } from '@app/ui/loading/loading.service';
+
+const getViewState = createModelSelector({ emailIdState: UserIdentificationState.getEmailId });
 
 @Injectable({ providedIn: 'root' })
 export class OneTimePasswordFacade {
@@ -12,7 +13,7 @@ export class OneTimePasswordFacade {
   private readonly loadingService = inject(LoadingService);
 
   readonly lastAlert$ = this.store.select(getLastActionedAlert);
-  readonly viewState$ = combineLatest({ emailIdState: this.store.select(UserIdentificationState.getEmailId) });
+  readonly viewState$ = this.store.select(getViewState);
 
   verifyOneTimePassword(target: string): void {
     this.loadingService.dispatch(new OneTimePasswordVerifyOneTimePassword(), { target });

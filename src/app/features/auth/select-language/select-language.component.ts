@@ -22,24 +22,23 @@ import { LoadingService } from '@app/ui/loading/loading.service';
       <h1 class="T2" id="company-language">{{ 'login.text.CompanyLanguage' | translate }}</h1>
     </ng-template>
     <ng-template #body>
-      @if (viewState(); as state) {
-        <div class="languages" role="radiogroup" aria-labelledby="company-language">
-          @for (language of state.languages; track language.code) {
-            <button
-              type="button"
-              class="row-item"
-              role="radio"
-              [attr.aria-checked]="language.code === userCompanyLanguage()?.code"
-              (click)="selectLanguage(language)"
-            >
-              <span>{{ language.name }}</span>
-              @if (language.code === userCompanyLanguage()?.code) {
-                <tlm-icon class="tick" name="checkmark-outline" />
-              }
-            </button>
-          }
-        </div>
-      }
+      @let state = viewState();
+      <div class="languages" role="radiogroup" aria-labelledby="company-language">
+        @for (language of state.languages; track language.code) {
+          <button
+            type="button"
+            class="row-item"
+            role="radio"
+            [attr.aria-checked]="language.code === userCompanyLanguage()?.code"
+            (click)="selectLanguage(language)"
+          >
+            <span>{{ language.name }}</span>
+            @if (language.code === userCompanyLanguage()?.code) {
+              <tlm-icon class="tick" name="checkmark-outline" />
+            }
+          </button>
+        }
+      </div>
     </ng-template>
     <ng-template #footer>
       <tlm-button kind="boss" tlmLoadable [name]="buttonName" (tlmClick)="setUserCompanyLanguage()">{{
@@ -67,8 +66,8 @@ export class SelectLanguageComponent {
   private readonly authFacade = inject(AuthFacade);
   private readonly loadingService = inject(LoadingService);
 
-  protected readonly viewState = toSignal(this.authFacade.languageViewState$);
-  protected readonly userCompanyLanguage = linkedSignal<Culture | undefined>(() => this.viewState()?.selectedLanguage);
+  protected readonly viewState = toSignal(this.authFacade.languageViewState$, { requireSync: true });
+  protected readonly userCompanyLanguage = linkedSignal<Culture | undefined>(() => this.viewState().selectedLanguage);
 
   protected selectLanguage(language: Culture): void {
     this.userCompanyLanguage.set(language);

@@ -37,7 +37,7 @@ export class SwitchUserComponent {
   private readonly switchUserFacade = inject(SwitchUserFacade);
   private readonly loadingService = inject(LoadingService);
   private readonly ownPage = inject(OwnModalPage);
-  protected readonly viewState = toSignal(this.switchUserFacade.viewState$);
+  protected readonly viewState = toSignal(this.switchUserFacade.viewState$, { requireSync: true });
 
   protected setSelectedUser(userId: string): void {
     this.leaveFor(() => this.switchUserFacade.setUserIdAndEnvironment(userId, true));

@@ -58,7 +58,7 @@ export class OrderEntryAccountSelectionComponent {
     checkPaymentOption: new FieldFormControl<PaymentMethod>(null, 'checkPaymentOption'),
     paymentMethodOption: new FieldFormControl<PaymentMethod>(null, 'paymentMethodOption'),
   });
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
 
   private handledValue: unknown = {};
   private changeCount = 0;

@@ -31,7 +31,7 @@ import { TransactionDetailsWidgetComponent } from './transaction-details-widget.
   template: `
     <tlm-flow-step class="transparent-footer" [name]="step" [headerTemplate]="header" [footerTemplate]="footer" />
     <ng-template #header>
-      @let details = viewState()?.confirmationDetails;
+      @let details = viewState().confirmationDetails;
       <tlm-icon name="assets/icons/confirmation-icon.svg" />
       @if (details?.paymentInstructionForm; as form) {
         <h1 class="T2">{{ 'orderEntry.label.OrderSaved' | translate }}</h1>
@@ -40,7 +40,7 @@ import { TransactionDetailsWidgetComponent } from './transaction-details-widget.
         }}</tlm-button>
       } @else if (details?.confirmation?.title; as title) {
         <h1 class="T2">{{ title }}</h1>
-      } @else if (viewState()?.isLoading) {
+      } @else if (viewState().isLoading) {
         <div class="skeleton inverted"></div>
       } @else {
         <!-- The order is placed, whatever became of its confirmation. -->
@@ -91,7 +91,7 @@ export class OrderEntryOrderConfirmationComponent {
   private readonly modalService = inject(ModalService);
 
   protected readonly step = OrderEntryStep.CONFIRMATION;
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
 
   protected openModal(transactionPaymentForm: DynamicForm): void {
     void this.modalService.openModalPage({

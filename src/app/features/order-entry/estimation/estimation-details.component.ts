@@ -42,44 +42,43 @@ export class EstimationDetailsFacade {
   imports: [AnimationDirective, FormattedPipe, IconComponent, RoundButtonComponent, SpinnerComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @if (viewState(); as view) {
-      @if (view.shouldShowNetValue || view.shouldShowCashProceeds) {
-        <button type="button" (click)="viewEstimation.emit($event)">
-          <span class="figures">
-            @if (view.shouldShowNetValue) {
-              <span class="figure" tlmAnimation="fade">
-                <span>{{ view.summary?.netValue?.name }}</span>
-                <b class="amount">{{ view.summary?.netValue | formatted }}</b>
-              </span>
-            }
-            @if (view.shouldShowCashProceeds) {
-              <span class="figure" tlmAnimation="fade">
-                <span>{{ view.summary?.cashProceeds?.name }}</span>
-                <b class="amount">{{ view.summary?.cashProceeds | formatted }}</b>
-              </span>
-            }
-          </span>
-          <tlm-icon name="chevron-forward" />
-        </button>
-      } @else if (view.hasFailed) {
-        <div class="state" role="status">
-          <p>
-            <b>{{ 'orderEntry.label.ValueEstimation' | translate }}</b>
-            <span class="note">{{ 'orderEntry.label.ValueEstimationFailed' | translate }}</span>
-          </p>
-          <tlm-round-button
-            icon="refresh"
-            label="global.button.ReloadData"
-            [inverted]="inverted()"
-            (click)="reloadEstimation()"
-          />
-        </div>
-      } @else if (view.isLoading) {
-        <div class="state" role="status">
+    @let view = viewState();
+    @if (view.shouldShowNetValue || view.shouldShowCashProceeds) {
+      <button type="button" (click)="viewEstimation.emit($event)">
+        <span class="figures">
+          @if (view.shouldShowNetValue) {
+            <span class="figure" tlmAnimation="fade">
+              <span>{{ view.summary?.netValue?.name }}</span>
+              <b class="amount">{{ view.summary?.netValue | formatted }}</b>
+            </span>
+          }
+          @if (view.shouldShowCashProceeds) {
+            <span class="figure" tlmAnimation="fade">
+              <span>{{ view.summary?.cashProceeds?.name }}</span>
+              <b class="amount">{{ view.summary?.cashProceeds | formatted }}</b>
+            </span>
+          }
+        </span>
+        <tlm-icon name="chevron-forward" />
+      </button>
+    } @else if (view.hasFailed) {
+      <div class="state" role="status">
+        <p>
           <b>{{ 'orderEntry.label.ValueEstimation' | translate }}</b>
-          <tlm-spinner />
-        </div>
-      }
+          <span class="note">{{ 'orderEntry.label.ValueEstimationFailed' | translate }}</span>
+        </p>
+        <tlm-round-button
+          icon="refresh"
+          label="global.button.ReloadData"
+          [inverted]="inverted()"
+          (click)="reloadEstimation()"
+        />
+      </div>
+    } @else if (view.isLoading) {
+      <div class="state" role="status">
+        <b>{{ 'orderEntry.label.ValueEstimation' | translate }}</b>
+        <tlm-spinner />
+      </div>
     }
   `,
   styleUrl: './estimation-details.component.css',
@@ -91,7 +90,7 @@ export class EstimationDetailsComponent {
   readonly viewEstimation = output<Event>();
 
   private readonly facade = inject(EstimationDetailsFacade);
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
 
   protected reloadEstimation(): void {
     this.facade.simulateOrderEntry();

@@ -42,39 +42,38 @@ export class ValueEstimationFacade {
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-modal-page title="orderEntry.label.ValueEstimation">
-      @if (viewState(); as view) {
-        @let summary = view.estimationSummary;
-        <tlm-static-banners [messages]="view.allValueEstimationMessages" />
-        <div class="cards">
-          @if (summary?.vehicleQuantities?.length) {
-            <tlm-instrument-to-exercise [vehicleQuantities]="summary?.vehicleQuantities" />
-          }
-          <tlm-widget-card>
+      @let view = viewState();
+      @let summary = view.estimationSummary;
+      <tlm-static-banners [messages]="view.allValueEstimationMessages" />
+      <div class="cards">
+        @if (summary?.vehicleQuantities?.length) {
+          <tlm-instrument-to-exercise [vehicleQuantities]="summary?.vehicleQuantities" />
+        }
+        <tlm-widget-card>
+          <p header class="parent">
+            <span>{{ 'orderEntry.label.GrossValue' | translate }}</span>
+            <span class="amount">{{ summary?.grossValue | formatted }}</span>
+          </p>
+          <tlm-estimation-debits [totalCosts]="summary?.totalCosts" [costsBreakdown]="summary?.costs" />
+          <p footer class="parent sum">
+            <span>{{ 'orderEntry.label.NetValue' | translate }}</span>
+            <span class="amount" [class.negative]="isNegative(summary?.netValue?.amount)">{{
+              summary?.netValue | formatted
+            }}</span>
+          </p>
+        </tlm-widget-card>
+        @if (summary?.splitCashProceeds || summary?.cashProceeds) {
+          <tlm-widget-card class="proceeds">
             <p header class="parent">
-              <span>{{ 'orderEntry.label.GrossValue' | translate }}</span>
-              <span class="amount">{{ summary?.grossValue | formatted }}</span>
-            </p>
-            <tlm-estimation-debits [totalCosts]="summary?.totalCosts" [costsBreakdown]="summary?.costs" />
-            <p footer class="parent sum">
-              <span>{{ 'orderEntry.label.NetValue' | translate }}</span>
-              <span class="amount" [class.negative]="isNegative(summary?.netValue?.amount)">{{
-                summary?.netValue | formatted
-              }}</span>
+              <span>{{ 'orderEntry.label.CashProceeds' | translate }}</span>
+              <span class="amount">{{ proceedsOf(summary) | formatted }}</span>
             </p>
           </tlm-widget-card>
-          @if (summary?.splitCashProceeds || summary?.cashProceeds) {
-            <tlm-widget-card class="proceeds">
-              <p header class="parent">
-                <span>{{ 'orderEntry.label.CashProceeds' | translate }}</span>
-                <span class="amount">{{ proceedsOf(summary) | formatted }}</span>
-              </p>
-            </tlm-widget-card>
-          }
-          @if (view.tradingDisclaimer; as disclaimer) {
-            <tlm-message [text]="disclaimer.text" />
-          }
-        </div>
-      }
+        }
+        @if (view.tradingDisclaimer; as disclaimer) {
+          <tlm-message [text]="disclaimer.text" />
+        }
+      </div>
     </tlm-modal-page>
   `,
   styleUrl: './estimation-rows.css',
@@ -98,7 +97,7 @@ export class ValueEstimationFacade {
   `,
 })
 export class ValueEstimationModalComponent {
-  protected readonly viewState = toSignal(inject(ValueEstimationFacade).viewState$);
+  protected readonly viewState = toSignal(inject(ValueEstimationFacade).viewState$, { requireSync: true });
 
   protected isNegative(amount: number | null | undefined): boolean {
     return (amount ?? 0) < 0;

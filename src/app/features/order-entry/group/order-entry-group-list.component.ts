@@ -23,16 +23,15 @@ import { TradeGroupComponent } from './trade-group.component';
       <h1 class="T2">{{ 'orderEntry.title.ChooseGroup' | translate }}</h1>
     </ng-template>
     <ng-template #body>
-      @if (viewState(); as view) {
-        <tlm-banner-container />
-        <tlm-static-banners [messages]="view.messages" />
-        @for (group of view.groups; track group.id) {
-          <tlm-trade-group
-            [tradeGroup]="group"
-            [tradeGroupSelected]="group.id === view.selectedGroup?.id"
-            (tlmChange)="facade.selectGroup(group)"
-          />
-        }
+      @let view = viewState();
+      <tlm-banner-container />
+      <tlm-static-banners [messages]="view.messages" />
+      @for (group of view.groups; track group.id) {
+        <tlm-trade-group
+          [tradeGroup]="group"
+          [tradeGroupSelected]="group.id === view.selectedGroup?.id"
+          (tlmChange)="facade.selectGroup(group)"
+        />
       }
     </ng-template>
   `,
@@ -43,7 +42,7 @@ export class OrderEntryGroupListComponent {
   private readonly questions = injectQuestions();
 
   protected readonly step = OrderEntryStep.GROUP;
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
 
   constructor() {
     this.flowFacade.bindFlowActionState(FlowAction.MAIN, this.facade.isStepValid$, this.step);

@@ -58,10 +58,10 @@ export class OrderEntryOrderTypeComponent {
   protected readonly formPath = ORDER_TYPE_FORM;
   protected readonly locationFormPath = TRADING_LOCATION_FORM;
   protected readonly earliestDay = new Date();
-  protected readonly viewState = toSignal(this.facade.viewState$);
-  protected readonly hasLimit = computed(() => this.viewState()?.selectedOrderType === OrderType.SellWithPriceLimit);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
+  protected readonly hasLimit = computed(() => this.viewState().selectedOrderType === OrderType.SellWithPriceLimit);
   protected readonly selectedSegment = computed(() =>
-    this.viewState()?.segmentEntries?.find(({ value }) => value === this.viewState()?.selectedOrderType),
+    this.viewState().segmentEntries?.find(({ value }) => value === this.viewState().selectedOrderType),
   );
 
   protected readonly form = new FormGroup(

@@ -29,22 +29,21 @@ import { OrderEntryProductFacade } from './order-entry-product.facade';
       <h1 class="T2">{{ 'orderEntry.title.ChooseProduct' | translate }}</h1>
     </ng-template>
     <ng-template #body>
-      @if (viewState(); as view) {
-        <tlm-banner-container />
-        <tlm-static-banners [messages]="view.messages" />
-        <div class="choices card">
-          @for (product of view.products; track product.productType) {
-            <tlm-choice-row class="marker-item" [title]="capitalise(product.name)">
-              <tlm-radio
-                name="instrument"
-                [value]="product.productType"
-                [checked]="product.productType === view.selectedProduct?.productType"
-                (tlmChange)="facade.selectProduct(product)"
-              />
-            </tlm-choice-row>
-          }
-        </div>
-      }
+      @let view = viewState();
+      <tlm-banner-container />
+      <tlm-static-banners [messages]="view.messages" />
+      <div class="choices card">
+        @for (product of view.products; track product.productType) {
+          <tlm-choice-row class="marker-item" [title]="capitalise(product.name)">
+            <tlm-radio
+              name="instrument"
+              [value]="product.productType"
+              [checked]="product.productType === view.selectedProduct?.productType"
+              (tlmChange)="facade.selectProduct(product)"
+            />
+          </tlm-choice-row>
+        }
+      </div>
     </ng-template>
   `,
   styleUrl: '../choices.css',
@@ -54,7 +53,7 @@ export class OrderEntryProductListComponent {
   private readonly flowFacade = inject(FlowFacade);
 
   protected readonly step = OrderEntryStep.PRODUCT;
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
 
   constructor() {
     this.flowFacade.bindFlowActionState(FlowAction.MAIN, this.facade.isStepValid$, this.step);

@@ -70,7 +70,7 @@ export class OrderEntryOrderQuantityComponent {
     { updateOn: 'blur' },
   );
 
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   private readonly formStatus = toSignal(this.form.statusChanges, { initialValue: this.form.status });
 
   /** Figures stand only beside the quantity that they are about. */

@@ -56,11 +56,11 @@ export class OrderSummaryComponent {
   private readonly flowFacade = inject(FlowFacade);
 
   protected readonly step = OrderEntryStep.SUMMARY;
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly isAgreementAccepted = signal(false);
 
   protected readonly marketPrice = computed(() => {
-    const group = this.viewState()?.orderDetails?.group;
+    const group = this.viewState().orderDetails?.group;
     return group?.marketInstrument?.currentPrice ?? group?.currentPrice;
   });
 
@@ -69,7 +69,7 @@ export class OrderSummaryComponent {
   constructor() {
     // The button that was pressed is at the other end of the page.
     afterRenderEffect(() => {
-      if (this.viewState()?.refusals.length) {
+      if (this.viewState().refusals.length) {
         void this.host.querySelector('ion-content')?.scrollToTop(300);
       }
     });

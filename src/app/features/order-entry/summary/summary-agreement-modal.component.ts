@@ -11,13 +11,12 @@ import { OrderSummaryFacade } from './order-summary.facade';
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-modal-page title="orderEntry.title.Agreement">
-      @if (viewState(); as view) {
-        <tlm-dynamic-form [form]="view.agreement" />
-      }
+      @let view = viewState();
+      <tlm-dynamic-form [form]="view.agreement" />
     </tlm-modal-page>
   `,
   styles: ':host { display: contents; }',
 })
 export class SummaryAgreementModalComponent {
-  protected readonly viewState = toSignal(inject(OrderSummaryFacade).viewState$);
+  protected readonly viewState = toSignal(inject(OrderSummaryFacade).viewState$, { requireSync: true });
 }

@@ -33,27 +33,26 @@ import { OrderEntryTransactionFacade } from './order-entry-transaction.facade';
       <h1 class="T2">{{ 'orderEntry.title.ChooseTransactionType' | translate }}</h1>
     </ng-template>
     <ng-template #body>
-      @if (viewState(); as view) {
-        <tlm-banner-container />
-        <tlm-static-banners [messages]="view.messages" />
-        <div class="choices card">
-          @for (transaction of view.transactions; track transaction.transactionType) {
-            <tlm-choice-row
-              class="marker-item"
-              [title]="transaction.name ?? ''"
-              [subtitle]="'global.text.TransactionTypeDesc' | addSuffix: transaction.transactionType"
-            >
-              <tlm-radio
-                name="transaction"
-                [value]="transaction.transactionType"
-                [checked]="transaction.transactionType === view.selectedTransaction?.transactionType"
-                (tlmChange)="facade.selectTransaction(transaction)"
-              />
-            </tlm-choice-row>
-          }
-        </div>
-        <div class="elsewhere" [tlmInnerHTML]="'global.text.TransactionTypeDescTransferMobile' | translate"></div>
-      }
+      @let view = viewState();
+      <tlm-banner-container />
+      <tlm-static-banners [messages]="view.messages" />
+      <div class="choices card">
+        @for (transaction of view.transactions; track transaction.transactionType) {
+          <tlm-choice-row
+            class="marker-item"
+            [title]="transaction.name ?? ''"
+            [subtitle]="'global.text.TransactionTypeDesc' | addSuffix: transaction.transactionType"
+          >
+            <tlm-radio
+              name="transaction"
+              [value]="transaction.transactionType"
+              [checked]="transaction.transactionType === view.selectedTransaction?.transactionType"
+              (tlmChange)="facade.selectTransaction(transaction)"
+            />
+          </tlm-choice-row>
+        }
+      </div>
+      <div class="elsewhere" [tlmInnerHTML]="'global.text.TransactionTypeDescTransferMobile' | translate"></div>
     </ng-template>
   `,
   styleUrls: ['../choices.css', './order-entry-transaction-list.component.css'],
@@ -63,7 +62,7 @@ export class OrderEntryTransactionListComponent {
   private readonly flowFacade = inject(FlowFacade);
 
   protected readonly step = OrderEntryStep.TRANSACTION;
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
 
   constructor() {
     this.flowFacade.bindFlowActionState(FlowAction.MAIN, this.facade.isStepValid$, this.step);

@@ -1,21 +1,22 @@
 import { inject, Injectable } from '@angular/core';
-import { Store } from '@ngxs/store';
-import { combineLatest } from 'rxjs';
+import { createModelSelector, Store } from '@ngxs/store';
 import { AccountsRemoveAccount, AuthRestartLogin, AuthSetUserIdAndEnvironment } from '@app/server/actions/auth.actions';
 import { TranslateSetLanguageAndUseStaticTranslations } from '@app/server/language/translate.actions';
 import { resolveDeviceCulture } from '@app/server/language/cultures';
 import { AuthState } from '../auth.state';
 import { AccountsState } from './accounts.state';
 
+const getViewState = createModelSelector({
+  userAccounts: AccountsState.getAccounts,
+  selectedUserId: AuthState.getCurrentAccountInfo,
+});
+
 /** The accounts remembered on this device, to choose from. */
 @Injectable({ providedIn: 'root' })
 export class SwitchUserFacade {
   private readonly store = inject(Store);
 
-  readonly viewState$ = combineLatest({
-    userAccounts: this.store.select(AccountsState.getAccounts),
-    selectedUserId: this.store.select(AuthState.getCurrentAccountInfo),
-  });
+  readonly viewState$ = this.store.select(getViewState);
 
   setUserIdAndEnvironment(userId: string, returningUser: boolean): void {
     this.store.dispatch(new AuthSetUserIdAndEnvironment(userId, returningUser));
