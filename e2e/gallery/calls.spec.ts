@@ -29,8 +29,8 @@ const endings: [what: string, order: (control: Control) => Promise<void>, outcom
   ['succeeds', () => Promise.resolve(), 'answered', ''],
   [
     'is not allowed',
-    (control) => control.answer('preferences/save', undefined, 401),
-    'failed with 401',
+    (control) => control.answer('preferences/save', undefined, 403),
+    'failed with 403',
     'You are not authorised to do this.',
   ],
   [

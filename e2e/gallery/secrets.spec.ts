@@ -4,6 +4,7 @@ import { AccountsScreen } from '../screens/accounts-screen';
 import { LoginScreen } from '../screens/login-screen';
 import { MoreScreen } from '../screens/more-screen';
 import { SellingScreen } from '../screens/selling-screen';
+import { StepUpScreen } from '../screens/step-up-screen';
 import type { Control } from '../support/control';
 import { expect, test } from '../support/test';
 
@@ -46,7 +47,6 @@ test('no password, code or account number stays behind, from the login to the lo
   const order = new SellingScreen(page, control);
   const more = new MoreScreen(page);
   const accounts = new AccountsScreen(page);
-  const code = page.locator('tlm-two-fa-modal input');
   const expectNothingHeld = async () => expect.poll(async () => secretsIn(await heldBy(page))).toEqual([]);
 
   await order.logIn();
@@ -58,7 +58,7 @@ test('no password, code or account number stays behind, from the login to the lo
   await order.accept();
   await control.challenge('orderEntry/submit');
   await order.press('Submit order');
-  await code.pressSequentially(demoCode);
+  await new StepUpScreen(page, control).enterCode();
   await order.expectStep('Your order has been submitted');
   await order.press('Close');
   await expectNothingHeld();

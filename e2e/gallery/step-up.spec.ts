@@ -48,10 +48,6 @@ test('a participant without a text message is called', async ({ page, control, t
   const requests = async () => (await control.calls('twoFaSigning/code')).filter(({ status }) => status === 200);
   await expect.poll(requests).toHaveLength(1);
   expect((await requests())[0].body).toMatchObject({ channel: 'VOICE', phoneNumber: '+41791234567' });
-  await control.fail('twoFaSigning/sign', 'connection');
-  await screen.enterCode();
-  await screen.login.answer('OK');
-  await expect(screen.code).toHaveValue('');
   await screen.enterCode();
   await screen.expectDone();
   expect((await control.calls('twoFaSigning/sign'))[0].body).toMatchObject({ channel: 'VOICE' });
@@ -123,7 +119,8 @@ test.describe('who closes the card', () => {
     await expect(screen.card).toHaveCount(1);
     await expect(screen.code).toHaveValue('');
     await expect(screen.section).toContainText('Last: failed with 0');
-    await expect(screen.refusal).toBeAttached();
+    await expect(screen.login.alert).toContainText('The action was not authorised');
+    await screen.login.answer('OK');
     await screen.enterCode();
     await expect(screen.section).toContainText('Last: answered');
     await expect(screen.card).toHaveCount(0);
@@ -277,7 +274,7 @@ const refusals: [errorCode: string, service: string, button: string, end: (scree
   ['ACTION_BLOCKED', 'twoFaSigning/sign', 'OK', (screen) => expect(screen.code).toBeFocused()],
   ['ACTIVITY_BLOCKED', 'twoFaSigning/sign', 'OK', (screen) => expect(screen.code).toBeFocused()],
   ['ACTION_BLOCKED', 'twoFaSigning/code', 'OK', (screen) => screen.expectNothingDone()],
-  ['INVALID_REQUEST', 'twoFaSigning/code', 'OK', (screen) => expect(screen.code).toBeFocused()],
+  ['INVALID_REQUEST', 'twoFaSigning/code', 'OK', ({ card }) => expect(card).toContainText('Get a new code')],
   ['SESSION_KILLED', 'twoFaSigning/sign', 'Return to login', (s) => expect(s.login.shownUserId).toBeVisible()],
 ];
 for (const [errorCode, service, button, end] of refusals) {

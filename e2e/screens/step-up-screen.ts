@@ -37,6 +37,7 @@ export class StepUpScreen {
 
   /** Digit by digit, as participants do. */
   async enterCode(code = demoCode): Promise<void> {
+    await expect(this.code).toBeFocused();
     await this.code.pressSequentially(code);
   }
 

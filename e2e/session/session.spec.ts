@@ -54,7 +54,8 @@ test('what happened in a session is reported in full, however many uploads fail,
 
   const told = JSON.stringify(arrived);
   expect(told).not.toContain(demoPassword);
-  expect(told).toContain(createHash('sha256').update(demoPassword).digest('base64'));
+  // Whoever reads a plain hash can look the password up.
+  expect(told).not.toContain(createHash('sha256').update(demoPassword).digest('base64'));
 });
 
 test('a phone that slept longer than a session lasts logs the participant out when it wakes', async ({ page }) => {

@@ -133,12 +133,12 @@ test.describe('without the policy that stops scripts', () => {
     const more = new MoreScreen(page);
     const run = 'top.hasRun=true';
     const hostile = `words <form onclick="${run}"><select name="attributes"></select><i>form</i></form>
-      <img src="x" onerror="${run}"><svg onload="${run}"></svg><script>${run}</script>
-      <iframe srcdoc="<script>${run}</script>"></iframe><a href="java\tscript:${run}">link</a>`;
+      <img src="x" onerror="${run}"><svg onload="${run}"></svg><a href="java\tscript:${run}">link</a>`;
+    const embedded = `<script>${run}</script><iframe srcdoc="<script>${run}</script>"></iframe>`;
     const quoted = hostile.replaceAll('"', '&quot;').replaceAll('<', '&lt;');
     const links = `<a navigateto="NOWHERE">unknown</a> <a navigateto="services/documents/get?id=7">document</a>
       <a navigateto="flexForms?id=42" navigationtype="trigger">wizard</a>`;
-    await showText(page, `${hostile} ${links} <info text="${quoted}">${hostile}</info>`, {
+    await showText(page, `${hostile} ${links} <info text="${quoted}">${hostile}</info> ${embedded}`, {
       'tlp.global.error.FeatureNotSupported': hostile,
       'tlp.global.text.ExternalViewerConfirmation': hostile,
       'tlp.global.text.AboutToLogout': hostile,
@@ -155,7 +155,10 @@ test.describe('without the policy that stops scripts', () => {
     /** Touches all that could run. */
     const touch = async (place: Locator) => {
       await expect(place).toContainText('words');
-      await place.getByText('form', { exact: true }).first().click();
+      const left = place.locator('form, form *, img, svg');
+      await left.evaluateAll((elements) =>
+        elements.forEach((element) => element.dispatchEvent(new MouseEvent('click'))),
+      );
       await place.getByText('link', { exact: true }).first().click();
       expect(await page.evaluate(() => 'hasRun' in globalThis)).toBe(false);
     };
@@ -163,8 +166,10 @@ test.describe('without the policy that stops scripts', () => {
 
     const login = new LoginScreen(page);
     await login.open();
+    // The toast does not wait for anybody.
+    const warned = expect(page.locator('ion-toast')).toContainText('words', { timeout: 30_000 });
     await login.logIn('10000001');
-    await expect(page.locator('ion-toast')).toContainText('words');
+    await warned;
     await more.open();
     await touch(text);
     await text.locator('a.info').getByText('words').click();

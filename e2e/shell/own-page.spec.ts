@@ -64,7 +64,8 @@ for (const [name, service, fillIn] of sheets) {
 test('a document that asks for a code opens after the right one, and not without', async ({ page, control }) => {
   const opened = await recordOpenedWindows(page);
   const stepUp = new StepUpScreen(page, control);
-  await new MoreScreen(page).logInAndOpen();
+  const more = new MoreScreen(page);
+  await more.logInAndOpen();
   await page.getByText('Documents', { exact: true }).click();
   const open = async () => {
     await control.challenge('documents/get');
@@ -76,6 +77,8 @@ test('a document that asks for a code opens after the right one, and not without
   await stepUp.card.getByRole('button', { name: 'Close' }).click();
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expect(more.alert).toContainText('The action was not authorised');
+  await more.answer('OK');
   expect(await opened()).toEqual([]);
 
   await open();

@@ -24,6 +24,7 @@ const keyboardHeight = 260;
 export class SimulatedPhone {
   readonly sensor: FingerprintSensor;
   readonly openedFiles: OpenedFile[] = [];
+  private readonly folders = new Set<string>();
   private readonly files = new Map<string, Omit<OpenedFile, 'type'>>();
   private readonly stored = new Map([['talvor-mobile3complete-tutorials', seenTutorials]]);
 
@@ -86,7 +87,7 @@ export class SimulatedPhone {
       AppLauncher: { canOpenUrl: () => ({ value: false }) },
       Connection: { init: () => undefined, call: (request: Request) => this.call(request) },
       Device: {
-        getInfo: () => ({ operatingSystem: platform, osVersion: '18', platform, model: 'Small', isVirtual: true }),
+        getInfo: () => ({ operatingSystem: platform, osVersion: '18', platform, model: 'Small', isVirtual: false }),
       },
       FileOpener: {
         open: ({ filePath, contentType }: { filePath: string; contentType: string }) => {
@@ -100,6 +101,13 @@ export class SimulatedPhone {
       Filesystem: {
         downloadFile: (request: Request & { path: string }) => this.download(request),
         getUri: ({ path }: { path: string }) => ({ uri: `file:///data/${path}` }),
+        mkdir: ({ path }: { path: string }) => void this.folders.add(path),
+        rmdir: ({ path }: { path: string }) => {
+          if (!this.folders.delete(path)) {
+            throw new PluginFailure('The folder does not exist.', 'OS-PLUG-FILE-0008');
+          }
+          this.files.clear();
+        },
       },
       Haptics: {
         impact: () => undefined,
@@ -122,6 +130,7 @@ export class SimulatedPhone {
         requestPermissions: () => ({ receive: 'granted' }),
         register: () => notifyListeners(this.page, 'PushNotifications', 'registration', { value: 'push-token' }),
       },
+      IsRoot: { isRooted: () => ({ result: false }) },
       SecureStorage: {
         internalGetItem: ({ prefixedKey }: Record<string, string>) => ({ data: this.stored.get(prefixedKey) ?? null }),
         internalSetItem: ({ prefixedKey, data }: Record<string, string>) => void this.stored.set(prefixedKey, data),
@@ -160,7 +169,7 @@ export class SimulatedPhone {
 
   private async download({ url, headers, path }: Request & { path: string }): Promise<object> {
     const response = await this.page.context().request.get(this.onServer(url), { headers });
-    if (!response.ok()) {
+    if (!response.ok() || !this.folders.has(path.slice(0, path.lastIndexOf('/')))) {
       throw new PluginFailure(`Error downloading file: ${url}`);
     }
     const content = (await response.body()).toString('latin1');

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { State } from '@ngxs/store';
+import { WizardDataState } from '@app/ui/flow/wizard-data.state';
 import { BrokerageAccountConfirmationState } from './brokerage-account-confirmation.state';
 import { BrokerageAccountDetailsState } from './brokerage-account-details.state';
 import { BrokerageAccountLocationState } from './brokerage-account-location.state';
@@ -19,7 +20,7 @@ const brokerageAccountStateChildren = [
 /** A brokerage account while it is entered, one child for each call of the server. */
 @State({ name: 'brokerageAccount', children: brokerageAccountStateChildren })
 @Injectable()
-export class BrokerageAccountState {}
+export class BrokerageAccountState extends WizardDataState {}
 
 /** The parent before its children. */
 export const brokerageAccountStates = [BrokerageAccountState, ...brokerageAccountStateChildren];

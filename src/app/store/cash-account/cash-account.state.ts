@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { State } from '@ngxs/store';
+import { WizardDataState } from '@app/ui/flow/wizard-data.state';
 import { CashAccountConfirmationState } from './cash-account-confirmation.state';
 import {
   CashAccountBankDetailsState,
@@ -21,7 +22,7 @@ const cashAccountStateChildren = [
 /** A cash account while it is entered, one child for each call of the server. */
 @State({ name: 'cashAccount', children: cashAccountStateChildren })
 @Injectable()
-export class CashAccountState {}
+export class CashAccountState extends WizardDataState {}
 
 /** The parent before its children. */
 export const cashAccountStates = [CashAccountState, ...cashAccountStateChildren];

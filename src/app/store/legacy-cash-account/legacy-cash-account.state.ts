@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { State } from '@ngxs/store';
+import { WizardDataState } from '@app/ui/flow/wizard-data.state';
 import { LegacyCashAccountBankDetailsState } from './legacy-cash-account-bank-details.state';
 import { LegacyCashAccountConfirmationState } from './legacy-cash-account-confirmation.state';
 import { LegacyCashAccountDetailsState } from './legacy-cash-account-details.state';
@@ -17,7 +18,7 @@ const legacyCashAccountStateChildren = [
 /** A cash account while it is entered in forms of the client's own, one child for each call of the server. */
 @State({ name: 'legacyCashAccount', children: legacyCashAccountStateChildren })
 @Injectable()
-export class LegacyCashAccountState {}
+export class LegacyCashAccountState extends WizardDataState {}
 
 /** The parent before its children. */
 export const legacyCashAccountStates = [LegacyCashAccountState, ...legacyCashAccountStateChildren];

@@ -1,5 +1,6 @@
 import { Injectable, type Type } from '@angular/core';
 import { State } from '@ngxs/store';
+import { WizardDataState } from '@app/ui/flow/wizard-data.state';
 import { NpiEntryDiscrepanciesState } from './npi-entry-discrepancies.state';
 import { NpiEntryFlowStepsState } from './npi-entry-flow-steps.state';
 import { NpiEntryIdentityState } from './npi-entry-identity.state';
@@ -16,7 +17,7 @@ const children = [
 /** What the identifier wizard collects. */
 @State({ name: 'npiEntry', children })
 @Injectable()
-class NpiEntryState {}
+class NpiEntryState extends WizardDataState {}
 
 /** The parent before its children. */
 export const npiEntryStates: Type<unknown>[] = [NpiEntryState, ...children, NpiEntryFlowStepsState];
