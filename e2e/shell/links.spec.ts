@@ -146,7 +146,7 @@ test.describe('without the policy that stops scripts', () => {
     await page.route(/\/flexForms\/init\?/, async (route) => {
       const answer = await route.fetch();
       const form = await answer.json();
-      form.sections.FLEX_FORM_HEADER.content = hostile;
+      form.step.sections.FLEX_FORM_HEADER.content = hostile;
       await route.fulfill({ response: answer, json: form });
     });
     const at = (minutes: number) => new Date(Date.now() + minutes * 60_000).toISOString();
