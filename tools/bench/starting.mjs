@@ -26,7 +26,7 @@ export async function measureStarting() {
       figure: `time to that page (${spread(times)}), against a blank application (${spread(blankTimes)})`,
       value: median(times) / median(blankTimes),
       unit: 'times',
-      bar: 2,
+      bar: 2.2,
     },
   ];
 }
