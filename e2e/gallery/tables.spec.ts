@@ -67,7 +67,7 @@ test.describe('a table of 10,000 rows', () => {
     await expect(page.locator('tlm-table-view .row').last()).toContainText("CHF 12'598.75");
   });
 
-  test('never keeps the participant waiting while it scrolls', async ({ browser, page }) => {
+  test('never keeps the participant waiting while it scrolls', { tag: '@measures' }, async ({ browser, page }) => {
     // A busy machine slows the processor itself down, and never speeds it up: one quick round is proof.
     await expect(async () => {
       await page.reload();
