@@ -5,43 +5,49 @@ import { handleRequestErrors, type RequestErrorOptions } from './handle-request-
 import { latestRequest } from './latest-request';
 import { requestOvertaken } from './silent-failures';
 
+/** What the state of a page keeps that shows its loading, and its failure with a way to load again. */
 export interface LoadableModel {
-  isLoading?: boolean | null;
-  failed?: boolean | null;
+  isLoading: boolean;
+  failed: boolean;
 }
+
+/** A wizard opens a step once its answer is there, and otherwise an alert says why not: nobody reads flags of the step. */
+type StepModel = object & { isLoading?: never; failed?: never };
 
 export interface LoadOptions<T> extends Omit<RequestErrorOptions, 'isCurrent' | 'rethrow'> {
   /** Tells the requests of a state from each other when it has several. */
   request?: string;
-  /** The member without which the answer counts as failed; `false` takes an empty answer too. */
-  expects?: keyof T | false;
+  /** What the answer must hold, or else counts as failed; `false` takes an empty answer too. */
+  expects?: keyof T | ((answer: T) => unknown) | false;
   /** Turns false once the page shows something else, a plan with another id for one. */
   isStillWanted?: () => boolean;
 }
 
 /**
- * Loads the answer of a state's request into the state: loading, then what `toPatch` makes of the answer, or failed,
- * which the page shows with a way to load again. An overtaken request changes nothing and ends without success.
+ * Takes the answer of a state's request into the state, as `toPatch` makes it. An overtaken request changes nothing and
+ * ends without success. A state that has the flags of a `LoadableModel` keeps them, and its failures raise no alert
+ * unless asked to.
  */
-export function loadInto<T, S extends LoadableModel>(
+export function loadInto<T, S extends LoadableModel | StepModel>(
   state: object,
   context: StateContext<S>,
   toPatch: (answer: T) => Partial<S>,
   { request = 'load', expects, isStillWanted, ...errorOptions }: LoadOptions<T> = {},
 ): MonoTypeOperatorFunction<T> {
-  const patch = (changes: LoadableModel & Partial<S>) => context.patchState(changes);
+  const hasFlags = 'isLoading' in context.getState();
+  const flag = (flags: LoadableModel) => hasFlags && context.patchState(flags as Partial<S>);
   const isCurrent = latestRequest(state, request, isStillWanted);
-  patch({ isLoading: true, failed: false } as LoadableModel & Partial<S>);
+  flag({ isLoading: true, failed: false });
   const expectAnswer = expects === false ? identity<Observable<T>> : expectData(expects);
   return pipe(
     expectAnswer,
-    handleRequestErrors(context, { displayAlert: false, ...errorOptions, isCurrent }),
+    handleRequestErrors(context, { displayAlert: !hasFlags, ...errorOptions, isCurrent }),
     // The answer to a second factor hasn't passed the check above.
     expectAnswer,
-    tap((answer) => patch({ ...toPatch(answer), isLoading: false })),
+    tap((answer) => context.patchState({ ...toPatch(answer), ...(hasFlags && { isLoading: false }) })),
     catchError((error) => {
       if (error !== requestOvertaken) {
-        patch({ isLoading: false, failed: true } as LoadableModel & Partial<S>);
+        flag({ isLoading: false, failed: true });
       }
       return throwError(() => error);
     }),

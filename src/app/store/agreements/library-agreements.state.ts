@@ -5,7 +5,7 @@ import { ToTimeless } from '@app/base/formatting';
 import { From } from '@app/base/sequences';
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { loadInto } from '@app/server/errors/load-into';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { createServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
@@ -19,18 +19,16 @@ import {
   LibraryAgreementsUpdateAgreementStatus,
 } from './library-agreements.actions';
 
-export interface LibraryAgreementsStateModel {
+export interface LibraryAgreementsStateModel extends LoadableModel {
   agreements?: readonly AgreementEntry[];
   /** What the participant is answering. */
   selectedAgreement?: AgreementEntry;
-  isLoading?: boolean;
-  failed?: boolean;
 }
 
 type AgreementsContext = StateContext<LibraryAgreementsStateModel>;
 
 /** What the participant agreed to, and what still waits for an answer. */
-@State<LibraryAgreementsStateModel>({ name: 'libraryAgreements', defaults: {} })
+@State<LibraryAgreementsStateModel>({ name: 'libraryAgreements', defaults: { isLoading: false, failed: false } })
 @Injectable()
 export class LibraryAgreementsState {
   private readonly webApi = inject(WebApiService);
@@ -58,12 +56,12 @@ export class LibraryAgreementsState {
 
   @Selector()
   static isLoading(state: LibraryAgreementsStateModel): boolean {
-    return !!state.isLoading;
+    return state.isLoading;
   }
 
   @Selector()
   static getFailed(state: LibraryAgreementsStateModel): boolean {
-    return !!state.failed;
+    return state.failed;
   }
 
   @Action(LibraryAgreementsFetchAgreements)

@@ -6,10 +6,9 @@ import { FeatureFlags } from '@app/base/settings/build-config';
 import type { ServerMessage } from '@app/base/types';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
 import { CapabilityName } from '@app/server/session/capabilities.actions';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { loadInto } from '@app/server/errors/load-into';
+import { handleChangeErrors } from '@app/server/errors/handle-change-errors';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
-import { refuseErrors } from '@app/server/errors/refuse-errors';
 import { isOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -34,12 +33,10 @@ import {
   BankAccountsStartFsaEntry,
 } from './bank-accounts.actions';
 
-export interface BankAccountsStateModel {
+export interface BankAccountsStateModel extends LoadableModel {
   /** None before the first answer. */
   cashAccounts: BankAccount[] | null;
   brokerageAccounts: BankAccount[] | null;
-  isLoading?: boolean;
-  failed?: boolean;
 }
 
 type BankAccountsContext = StateContext<BankAccountsStateModel>;
@@ -49,7 +46,10 @@ const CONTROLLER = 'bankAccounts';
 const DELETION_CONFIRMED = 'delete-account-confirmed';
 
 /** The accounts that receive the participant's money and shares. */
-@State<BankAccountsStateModel>({ name: 'bankAccounts', defaults: { cashAccounts: null, brokerageAccounts: null } })
+@State<BankAccountsStateModel>({
+  name: 'bankAccounts',
+  defaults: { cashAccounts: null, brokerageAccounts: null, isLoading: false, failed: false },
+})
 @Injectable()
 export class BankAccountsState {
   private readonly store = inject(Store);
@@ -72,12 +72,12 @@ export class BankAccountsState {
 
   @Selector()
   static getFailed({ failed }: BankAccountsStateModel): boolean {
-    return !!failed;
+    return failed;
   }
 
   @Selector()
   static isLoading({ isLoading }: BankAccountsStateModel): boolean {
-    return !!isLoading;
+    return isLoading;
   }
 
   @Action(BankAccountsFetch)
@@ -145,7 +145,7 @@ export class BankAccountsState {
     const complete = () => context.dispatch(new BankAccountsDeleteAccountCompleted());
     return this.lastingChanges.make(this, `delete ${account.id}`, {
       send: () => this.change('delete', account),
-      receive: pipe(handleRequestErrors(context), refuseErrors(context), tap(complete)),
+      receive: pipe(handleChangeErrors(context), tap(complete)),
       fetchAnew: complete,
     });
   }
@@ -161,8 +161,7 @@ export class BankAccountsState {
     const refresh = () => context.dispatch([new BankAccountsRefresh(), new TransactionDetailsRefresh()]);
     return onceAtATime(this, `default ${account.id}`, () =>
       this.change('default', account).pipe(
-        handleRequestErrors(context),
-        refuseErrors(context),
+        handleChangeErrors(context),
         tap({ next: refresh, error: (error) => isOutcomeUnknown(error) && refresh() }),
       ),
     );

@@ -1,9 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, State, type StateContext } from '@ngxs/store';
-import { tap, type Observable } from 'rxjs';
-import type { ServerMessage } from '@app/base/types';
-import { loadInto } from '@app/server/errors/load-into';
-import { refuseErrors } from '@app/server/errors/refuse-errors';
+import { pipe, tap, type Observable } from 'rxjs';
+import { handleChangeErrors } from '@app/server/errors/handle-change-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
 import { accountRefreshes } from '../bank-accounts/account-refreshes';
@@ -14,44 +12,26 @@ import {
 } from './brokerage-account.actions';
 import type { BrokerageAccountAnswer } from './brokerage-account.types';
 
-export interface BrokerageAccountConfirmationStateModel {
-  messages: ServerMessage[] | null;
-  isLoading: boolean;
-  failed: boolean;
-}
-
-type ConfirmationContext = StateContext<BrokerageAccountConfirmationStateModel>;
-
 /** Saves the account, which the server has put together from the steps before. */
-@State<BrokerageAccountConfirmationStateModel>({
-  name: 'brokerageAccountConfirmation',
-  defaults: { messages: null, isLoading: false, failed: false },
-})
+@State({ name: 'brokerageAccountConfirmation' })
 @Injectable()
 export class BrokerageAccountConfirmationState {
   private readonly webApi = inject(WebApiService);
   private readonly lastingChanges = inject(LastingChanges);
 
   @Action(BrokerageAccountSubmitBrokerageAccount)
-  submitBrokerageAccount(context: ConfirmationContext): Observable<unknown> {
+  submitBrokerageAccount(context: StateContext<unknown>): Observable<unknown> {
     const request = { $type: 'bankAccount', bankAccount: { $type: 'participantApproved', participantApproved: true } };
+    const complete = () => context.dispatch(new BrokerageAccountBrokerageAccountCompleted());
     return this.lastingChanges.make(this, 'submit', {
       send: () => this.webApi.post<BrokerageAccountAnswer | null>(Endpoint.CONTROLLER, Endpoint.SUBMIT, request),
-      receive: (answer$) =>
-        answer$.pipe(
-          loadInto(this, context, (answer) => ({ messages: answer?.messages?.entries ?? null }), {
-            displayAlert: true,
-            expects: false,
-          }),
-          refuseErrors(context),
-          tap(() => context.dispatch(new BrokerageAccountBrokerageAccountCompleted())),
-        ),
-      fetchAnew: () => context.dispatch(new BrokerageAccountBrokerageAccountCompleted()),
+      receive: pipe(handleChangeErrors(context), tap(complete)),
+      fetchAnew: complete,
     });
   }
 
   @Action(BrokerageAccountBrokerageAccountCompleted)
-  brokerageAccountCompleted(context: ConfirmationContext): Observable<unknown> {
+  brokerageAccountCompleted(context: StateContext<unknown>): Observable<unknown> {
     return context.dispatch(accountRefreshes());
   }
 }

@@ -29,8 +29,6 @@ export interface BrokerageAccountDetailsStateModel {
   messages: ServerMessage[] | null;
   form: FormSlot<DetailsForm> | null;
   typeForm: FormSlot<{ joint: boolean | null }> | null;
-  isLoading: boolean;
-  failed: boolean;
   joint: boolean | null;
   enableBrokerageDetails: boolean;
   transferBrokers: LookupListItem[] | null;
@@ -52,8 +50,6 @@ type Model = BrokerageAccountDetailsStateModel;
     messages: null,
     form: null,
     typeForm: null,
-    isLoading: false,
-    failed: false,
     joint: null,
     enableBrokerageDetails: true,
     transferBrokers: null,
@@ -150,7 +146,7 @@ export class BrokerageAccountDetailsState {
       },
     });
     return this.webApi.post<BrokerageAccountAnswer>(Endpoint.CONTROLLER, Endpoint.DETAILS, getRequest()).pipe(
-      loadInto(this, context, toDetails, { displayAlert: true, isStillWanted: stillEntered(getRequest) }),
+      loadInto(this, context, toDetails, { isStillWanted: stillEntered(getRequest) }),
       tap(({ bankAccount: account, joint }) => {
         const { hasTransferBrokersList, transferBrokers } = context.getState();
         const clearingInformation = account?.clearingInformation ?? null;

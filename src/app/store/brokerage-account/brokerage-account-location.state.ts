@@ -31,8 +31,6 @@ export interface BrokerageAccountLocationStateModel {
   beneficiaryType: AccountBeneficiaryType | null;
   form: FormSlot<LocationForm> | null;
   messages: ServerMessage[] | null;
-  isLoading: boolean;
-  failed: boolean;
   bankAccountStatus: BankAccountStatus | null;
 }
 
@@ -50,8 +48,6 @@ type Model = BrokerageAccountLocationStateModel;
     beneficiaryType: null,
     form: null,
     messages: null,
-    isLoading: false,
-    failed: false,
     bankAccountStatus: null,
   },
 })
@@ -125,7 +121,7 @@ export class BrokerageAccountLocationState {
   ): Observable<unknown> {
     const bankAccount = { accountType: 'DEPOT', id: brokerageAccountId ?? null };
     return this.webApi.post<BrokerageAccountAnswer>(Endpoint.CONTROLLER, Endpoint.LOCATION, { bankAccount }).pipe(
-      loadInto(this, context, (answer) => this.toLocation(answer), { displayAlert: true }),
+      loadInto(this, context, (answer) => this.toLocation(answer)),
       tap(() => {
         const { accountCountry, accountNumberObject } = context.getState();
         const value = { countryId: accountCountry?.code ?? null, accountNumber: accountNumberObject?.value ?? null };

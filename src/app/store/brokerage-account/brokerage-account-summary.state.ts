@@ -20,8 +20,6 @@ export interface BrokerageAccountSummaryStateModel {
   details: SummarySection[];
   messages: ServerMessage[] | null;
   twoFaRequired?: boolean | null;
-  isLoading?: boolean;
-  failed?: boolean;
 }
 
 type Model = BrokerageAccountSummaryStateModel;
@@ -73,7 +71,7 @@ export class BrokerageAccountSummaryState {
           }),
           messages: answer.messages?.entries ?? null,
         }),
-        { expects: 'bankAccount', displayAlert: true, isStillWanted: stillEntered(getRequest) },
+        { expects: 'bankAccount', isStillWanted: stillEntered(getRequest) },
       ),
     );
   }

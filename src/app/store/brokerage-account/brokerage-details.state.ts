@@ -15,8 +15,6 @@ import type { BrokerageAccountAnswer, BrokerageBank } from './brokerage-account.
 
 export interface BrokerageDetailsStateModel {
   messages: ServerMessage[] | null;
-  isLoading: boolean;
-  failed: boolean;
   bankCodeRequired: boolean;
   tinRequired: boolean;
   tin: AnonymizableOfString | null;
@@ -31,8 +29,6 @@ type Model = BrokerageDetailsStateModel;
   name: 'brokerageDetails',
   defaults: {
     messages: null,
-    isLoading: false,
-    failed: false,
     bankCodeRequired: false,
     tinRequired: false,
     tin: null,
@@ -90,7 +86,7 @@ export class BrokerageDetailsState {
   requestBrokerageDetails(context: StateContext<Model>): Observable<unknown> {
     const getRequest = () => ({ bankAccount: this.getEnteredAccount() });
     return this.webApi.post<BrokerageAccountAnswer>(Endpoint.CONTROLLER, Endpoint.BANK_DETAILS, getRequest()).pipe(
-      loadInto(this, context, toBankDetails, { displayAlert: true, isStillWanted: stillEntered(getRequest) }),
+      loadInto(this, context, toBankDetails, { isStillWanted: stillEntered(getRequest) }),
       tap(({ bankAccount: account }) => {
         const { bankCode = null, bankName = null, swiftId = null } = account?.bank ?? {};
         const value = { bankCode, bankName, swiftId };

@@ -37,8 +37,6 @@ interface TaxpayerForm {
 export interface BrokerageTaxpayerDetailsStateModel {
   form: FormSlot<TaxpayerForm> | null;
   messages: ServerMessage[] | null;
-  isLoading: boolean;
-  failed: boolean;
   tinInfo: TinInfo | null;
   spouseTinInfo: SpouseTinInfo | null;
   joint: boolean;
@@ -53,8 +51,6 @@ type Model = BrokerageTaxpayerDetailsStateModel;
   defaults: {
     form: null,
     messages: null,
-    isLoading: false,
-    failed: false,
     tinInfo: null,
     spouseTinInfo: null,
     joint: false,
@@ -179,7 +175,7 @@ export class BrokerageTaxpayerDetailsState {
           spouseTinInfo: spouseTinInfo ?? null,
           countries: (countries ?? []).map(toCountryListItem),
         }),
-        { displayAlert: true, isStillWanted: stillEntered(getBank) },
+        { isStillWanted: stillEntered(getBank) },
       ),
       tap((answer) =>
         context.dispatch(new UpdateFormValue({ path: Endpoint.TAXPAYER_FORM, value: toTaxpayerForm(answer) })),

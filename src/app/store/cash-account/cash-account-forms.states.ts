@@ -1,11 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { map, of, switchMap, tap, type Observable } from 'rxjs';
+import { of, switchMap, type Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
-import { expectData } from '@app/server/errors/expect-data';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { latestRequest } from '@app/server/errors/latest-request';
+import { loadInto } from '@app/server/errors/load-into';
 import { stillEntered } from '@app/server/errors/still-entered';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -45,13 +43,17 @@ abstract class CashAccountFormState {
     payload: unknown,
     toForm: (answer: CashAccountAnswer) => DynamicForm | null,
     isStillWanted?: () => boolean,
-  ): Observable<CashAccountFormStateModel> {
-    return this.webApi.post<CashAccountAnswer>(Endpoint.CONTROLLER, action, payload).pipe(
-      expectData('bankAccount'),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, action, isStillWanted) }),
-      map((answer) => ({ dynamicForm: toForm(answer), messages: answer.messages?.entries ?? null })),
-      tap((form) => context.patchState(form)),
-    );
+  ): Observable<unknown> {
+    return this.webApi
+      .post<CashAccountAnswer>(Endpoint.CONTROLLER, action, payload)
+      .pipe(
+        loadInto(
+          this,
+          context,
+          (answer) => ({ dynamicForm: toForm(answer), messages: answer.messages?.entries ?? null }),
+          { expects: 'bankAccount', isStillWanted },
+        ),
+      );
   }
 }
 
@@ -109,8 +111,8 @@ export class CashAccountBankDetailsState extends CashAccountFormState {
   ): Observable<unknown> {
     const payload = toCashAccountFieldset(data);
     return this.request(context, Endpoint.BANK_DETAILS, payload, generateDynamicFormForBankDetails).pipe(
-      switchMap((form) =>
-        CashAccountBankDetailsState.canSkipBankDetailsStep(form)
+      switchMap(() =>
+        CashAccountBankDetailsState.canSkipBankDetailsStep(context.getState())
           ? context.dispatch(new CashAccountRequestCashAccountBeneficiary({}))
           : of(undefined),
       ),

@@ -4,9 +4,7 @@ import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { tap, type Observable } from 'rxjs';
 import { From } from '@app/base/sequences';
 import type { Country, ServerMessage } from '@app/base/types';
-import { expectData } from '@app/server/errors/expect-data';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { latestRequest } from '@app/server/errors/latest-request';
+import { loadInto } from '@app/server/errors/load-into';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
@@ -108,9 +106,8 @@ export class CashAccountLocationState {
   ): Observable<unknown> {
     const request = { bankAccount: { id: bankAccountId ?? null } };
     return this.webApi.post<PaymentOptionsAnswer>(Endpoint.CONTROLLER, Endpoint.LOCATION, request).pipe(
-      expectData(),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'location') }),
-      tap((answer) => this.showLocation(context, answer)),
+      loadInto(this, context, (answer) => this.toLocation(answer)),
+      tap((answer) => this.enterLocation(context, answer)),
     );
   }
 
@@ -125,20 +122,23 @@ export class CashAccountLocationState {
     }
   }
 
-  private showLocation(context: StateContext<Model>, answer: PaymentOptionsAnswer): void {
+  private toLocation(answer: PaymentOptionsAnswer): Partial<Model> {
     const { bankAccount, countryCurrencies, twoFaRequired, messages } = answer;
     const countries = (countryCurrencies ?? []).map((country) => ({
       ...toCountryListItem(country),
       currencies: (country.currencies ?? []).map(toCurrencyListItem),
     }));
     const home = this.store.selectSnapshot(UserState.getParticipant)?.locationCountry?.code;
-    const countryId = offered(countries, bankAccount?.country?.code ?? home);
-    context.patchState({
+    return {
       countries,
-      ...currenciesOf(countries, countryId),
+      ...currenciesOf(countries, offered(countries, bankAccount?.country?.code ?? home)),
       twoFaRequired: twoFaRequired ?? null,
       messages: messages?.entries ?? null,
-    });
+    };
+  }
+
+  private enterLocation(context: StateContext<Model>, { bankAccount }: PaymentOptionsAnswer): void {
+    const { countries, currencyCountryId: countryId } = context.getState();
     this.writeForm(context, {
       countryId,
       currencyId:

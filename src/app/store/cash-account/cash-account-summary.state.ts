@@ -1,10 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { tap, type Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
-import { expectData } from '@app/server/errors/expect-data';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { latestRequest } from '@app/server/errors/latest-request';
+import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { SummarySection } from '../bank-accounts/summary-section';
 import { CashAccountEndpoint as Endpoint } from './cash-account-endpoint';
@@ -50,14 +48,15 @@ export class CashAccountSummaryState {
   ): Observable<unknown> {
     const payload = toCashAccountFieldset(data);
     return this.webApi.post<CashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.SUMMARY, payload).pipe(
-      expectData('bankAccount'),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'summary') }),
-      tap((bankAccount) =>
-        context.patchState({
+      loadInto(
+        this,
+        context,
+        (bankAccount) => ({
           bankAccount,
           details: getCashAccountSummary(bankAccount),
           messages: bankAccount.messages?.entries ?? null,
         }),
+        { expects: 'bankAccount' },
       ),
     );
   }

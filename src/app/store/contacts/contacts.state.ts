@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { From } from '@app/base/sequences';
-import { loadInto } from '@app/server/errors/load-into';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
 import { ContactsCollectContacts } from './contacts.actions';
@@ -25,12 +25,10 @@ export interface ContactGroup<T> {
   entries: T[];
 }
 
-export interface ContactsStateModel {
+export interface ContactsStateModel extends LoadableModel {
   callCenterContacts: ContactGroup<CallCenterNumber>[];
   /** By region. */
   companyContacts: ContactGroup<CompanyContact>[];
-  isLoading: boolean;
-  failed: boolean;
 }
 
 interface ContactsAnswer {

@@ -1,7 +1,7 @@
 import type { StateContext } from '@ngxs/store';
 import { catchError, of, throwError, type Observable } from 'rxjs';
 import { From, type Group } from '@app/base/sequences';
-import { loadInto } from '@app/server/errors/load-into';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
 import type { WebApiService } from '@app/server/web-api/web-api.service';
 import { buildFilters, keepFiltered, offerFilters } from '@app/ui/filters/build-filters';
@@ -20,7 +20,7 @@ export interface LibraryDocument {
 export type DocumentsOfYear = Group<LibraryDocument['year'], LibraryDocument>;
 
 /** A list of documents, of which filters may hide some. */
-export interface DocumentListModel {
+export interface DocumentListModel extends LoadableModel {
   /** The plan of the last fetch; none for the library. */
   id?: string;
   documents?: readonly LibraryDocument[];
@@ -28,8 +28,6 @@ export interface DocumentListModel {
   filters: readonly FilterChip[];
   filterItems: readonly FilterItem[];
   showFilters: boolean;
-  isLoading?: boolean;
-  failed?: boolean;
 }
 
 type DocumentListContext = StateContext<DocumentListModel>;
@@ -40,6 +38,8 @@ export const emptyDocumentList: DocumentListModel = {
   filters: [],
   filterItems: [],
   showFilters: false,
+  isLoading: false,
+  failed: false,
 };
 
 /** A failure shows on the page alone: the fetch itself completes. */

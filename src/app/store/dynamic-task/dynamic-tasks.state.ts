@@ -3,9 +3,9 @@ import { Action, State, Store, type StateContext } from '@ngxs/store';
 import { defaultIfEmpty, of, switchMap, tap, type Observable } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
-import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
+import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -29,7 +29,14 @@ import {
   type DynamicTasksStateModel,
   type DynamicTaskStepEntry,
 } from './dynamic-tasks.selectors';
-import { leavesTask, type FirstStep, type StepDescription, type StepDetails, type StepOutcome } from './server-step';
+import {
+  hasSteps,
+  leavesTask,
+  type FirstStep,
+  type StepDescription,
+  type StepDetails,
+  type StepOutcome,
+} from './server-step';
 
 type DynamicTasksContext = StateContext<DynamicTasksStateModel>;
 
@@ -52,14 +59,17 @@ export class DynamicTasksState {
     const { type, id, source } = request;
     context.patchState({ initInfo: request, type });
     return this.webApi.post<FirstStep>(type, 'init', { type, id, source }).pipe(
-      expectData('stepsDescription'),
-      expectData('step'),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'init') }),
-      switchMap((answer) => {
-        const step = answer?.step ?? {};
-        const steps = toSteps(answer?.stepsDescription ?? [], step);
-        const electionOpen = steps.length > 1 || !!step.outcomes?.length;
-        context.patchState({ steps, flowId: step.flowId, electionOpen });
+      loadInto(
+        this,
+        context,
+        ({ stepsDescription, step }) => {
+          const steps = toSteps(stepsDescription, step);
+          return { steps, flowId: step.flowId, electionOpen: steps.length > 1 || !!step.outcomes?.length };
+        },
+        { expects: hasSteps },
+      ),
+      switchMap(({ step }) => {
+        const { steps } = context.getState();
         return steps.length && step.fastForward ? this.passOver(context, steps[0].name, step, false) : of(undefined);
       }),
     );

@@ -48,6 +48,9 @@ export interface StepDetails extends DynamicForm {
 
 /** The answer to the start of a task or of a flexible form. */
 export interface FirstStep extends ServerRecord {
-  stepsDescription?: readonly StepDescription[] | null;
-  step?: StepDetails | null;
+  stepsDescription: readonly StepDescription[];
+  step: StepDetails;
 }
+
+/** An answer without them leads nowhere and counts as failed. */
+export const hasSteps = ({ stepsDescription, step }: FirstStep): boolean => !!stepsDescription && !!step;

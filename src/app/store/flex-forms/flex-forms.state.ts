@@ -9,9 +9,9 @@ import {
   SymbolicLinksHandleExternalLinkRequest,
   SymbolicLinksHandleNotSupportedActionForAdmin,
 } from '@app/server/actions/symbolic-links.actions';
-import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
+import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -20,7 +20,7 @@ import { isStillWanted } from '@app/ui/flow/flow.selectors';
 import { toStepAddress } from '@app/ui/flow/step-address';
 import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
 import type { DynamicFormData } from '@app/ui/server-form';
-import type { FirstStep, StepDetails } from '../dynamic-task/server-step';
+import { hasSteps, type FirstStep, type StepDetails } from '../dynamic-task/server-step';
 import { FlowFlexFormsNext } from './flex-forms-flow.actions';
 import { FLEX_FORMS_FLOW } from './flex-forms-flow.state';
 import {
@@ -48,17 +48,19 @@ export class FlexFormsState {
     const { type, id, source, args } = request;
     context.patchState({ initInfo: request });
     return this.webApi.post<FirstStep>(type, 'init', { type, id, source, context: args }).pipe(
-      expectData('stepsDescription'),
-      expectData('step'),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'init') }),
-      tap((answer) => {
-        const steps = (answer?.stepsDescription ?? []).map((stepDescription, position) => ({
-          stepName: stepDescription.key ?? '',
-          stepDescription,
-          stepDetails: position ? null : (answer?.step ?? null),
-        }));
-        context.patchState({ steps, flowId: answer?.step?.flowId });
-      }),
+      loadInto(
+        this,
+        context,
+        ({ stepsDescription, step }) => ({
+          steps: stepsDescription.map((stepDescription, position) => ({
+            stepName: stepDescription.key ?? '',
+            stepDescription,
+            stepDetails: position ? null : step,
+          })),
+          flowId: step.flowId,
+        }),
+        { expects: hasSteps },
+      ),
     );
   }
 

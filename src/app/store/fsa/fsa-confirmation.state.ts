@@ -1,8 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, State, type StateContext } from '@ngxs/store';
 import { pipe, tap, type Observable } from 'rxjs';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { refuseErrors } from '@app/server/errors/refuse-errors';
+import { handleChangeErrors } from '@app/server/errors/handle-change-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
 import { FsaFsaCompleted, FsaRefreshDetails, FsaSubmitFsaAccount } from './fsa.actions';
@@ -20,14 +19,11 @@ export class FsaConfirmationState {
   submitFsaAccount(context: StateContext<unknown>): Observable<unknown> {
     const fsaInfo = { $type: 'FsaInfo', termsAndConditionsAccepted: true, approved: true };
     const request = { $type: 'GermanTaxRequest', fsaInfo };
+    const complete = () => context.dispatch(new FsaFsaCompleted());
     return this.lastingChanges.make(this, 'submit', {
       send: () => this.webApi.post<GermanTaxAnswer | null>(Endpoint.CONTROLLER, Endpoint.SUBMIT, request),
-      receive: pipe(
-        handleRequestErrors(context),
-        refuseErrors(context),
-        tap(() => context.dispatch(new FsaFsaCompleted())),
-      ),
-      fetchAnew: () => context.dispatch(new FsaFsaCompleted()),
+      receive: pipe(handleChangeErrors(context), tap(complete)),
+      fetchAnew: complete,
     });
   }
 

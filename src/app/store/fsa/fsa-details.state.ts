@@ -5,9 +5,7 @@ import { tap, type Observable } from 'rxjs';
 import { FsaRequestType } from '@app/base/enums';
 import { toRequestNumber } from '@app/base/formatting';
 import type { ServerMessage, Value } from '@app/base/types';
-import { expectData } from '@app/server/errors/expect-data';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { latestRequest } from '@app/server/errors/latest-request';
+import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { SegmentEntry } from '@app/ui/display/segment-entry';
 import type { FormSlot } from '../bank-accounts/form-slot';
@@ -148,16 +146,13 @@ export class FsaDetailsState {
   @Action(FsaRequestFsaDetails)
   requestFsaDetails(context: StateContext<Model>): Observable<unknown> {
     return this.webApi.post<GermanTaxAnswer>(Endpoint.CONTROLLER, Endpoint.FSA, {}).pipe(
-      expectData(),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'details') }),
-      tap((answer) => {
-        const { fsaInfo, messages } = answer;
-        context.patchState({
-          details: wrapFsaAmounts(answer),
-          messages: messages?.entries ?? null,
-          selectedFsaRequestType: fsaInfo?.requestedType ?? FsaRequestType.SINGLE,
-          selectedRolloverRequestedType: fsaInfo?.rolloverRequestedType ?? FsaRequestType.SINGLE,
-        });
+      loadInto(this, context, (answer) => ({
+        details: wrapFsaAmounts(answer),
+        messages: answer.messages?.entries ?? null,
+        selectedFsaRequestType: answer.fsaInfo?.requestedType ?? FsaRequestType.SINGLE,
+        selectedRolloverRequestedType: answer.fsaInfo?.rolloverRequestedType ?? FsaRequestType.SINGLE,
+      })),
+      tap(({ fsaInfo }) => {
         const value: DetailsForm = {
           requestedAmount: fsaInfo?.requestedAmount || null,
           rollover: !!fsaInfo?.rollover,

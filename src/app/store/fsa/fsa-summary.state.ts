@@ -1,12 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { tap, type Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { FsaRequestType } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
-import { expectData } from '@app/server/errors/expect-data';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { latestRequest } from '@app/server/errors/latest-request';
+import { loadInto } from '@app/server/errors/load-into';
 import { stillEntered } from '@app/server/errors/still-entered';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { toFilledSection, type SummaryEntry, type SummarySection } from '../bank-accounts/summary-section';
@@ -44,13 +42,14 @@ export class FsaSummaryState {
   requestFsaSummary(context: StateContext<Model>): Observable<unknown> {
     const getRequest = () => this.store.selectSnapshot(FsaTaxpayerDetailsState.getRequestPayload);
     return this.webApi.post<GermanTaxAnswer>(Endpoint.CONTROLLER, Endpoint.VERIFY, getRequest()).pipe(
-      expectData('fsaInfo'),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'summary', stillEntered(getRequest)) }),
-      tap((answer) =>
-        context.patchState({
+      loadInto(
+        this,
+        context,
+        (answer) => ({
           details: this.getFsaSummaryDetails(wrapFsaAmounts(answer)),
           messages: answer.messages?.entries ?? null,
         }),
+        { expects: 'fsaInfo', isStillWanted: stillEntered(getRequest) },
       ),
     );
   }

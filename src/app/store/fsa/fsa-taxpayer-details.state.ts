@@ -4,9 +4,7 @@ import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { tap, type Observable } from 'rxjs';
 import { toAnonymizable } from '@app/base/helpers';
 import type { AnonymizableOfDate, AnonymizableOfString, Country, ServerMessage } from '@app/base/types';
-import { expectData } from '@app/server/errors/expect-data';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { latestRequest } from '@app/server/errors/latest-request';
+import { loadInto } from '@app/server/errors/load-into';
 import { stillEntered } from '@app/server/errors/still-entered';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { FormSlot } from '../bank-accounts/form-slot';
@@ -139,13 +137,12 @@ export class FsaTaxpayerDetailsState {
   requestTaxpayerDetails(context: StateContext<Model>): Observable<unknown> {
     const getRequest = () => this.store.selectSnapshot(FsaDetailsState.getRequestPayload);
     return this.webApi.post<GermanTaxAnswer>(Endpoint.CONTROLLER, Endpoint.TIN, getRequest()).pipe(
-      expectData(),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'taxpayer', stillEntered(getRequest)) }),
-      tap((answer) => {
-        const { tinInfo, spouseTinInfo: spouse } = answer;
-        context.patchState({
-          tinInfo: tinInfo ?? null,
-          spouseTinInfo: spouse ?? null,
+      loadInto(
+        this,
+        context,
+        (answer) => ({
+          tinInfo: answer.tinInfo ?? null,
+          spouseTinInfo: answer.spouseTinInfo ?? null,
           fsaInfo: answer.fsaInfo ?? null,
           messages: answer.messages?.entries ?? null,
           tinAvailable: !!answer.tinAvailable,
@@ -153,7 +150,10 @@ export class FsaTaxpayerDetailsState {
           // Only a plain "no" may pass over the question.
           tinRequired: answer.tinRequired !== false,
           joint: !!answer.joint,
-        });
+        }),
+        { isStillWanted: stillEntered(getRequest) },
+      ),
+      tap(({ tinInfo, spouseTinInfo: spouse }) => {
         const value: TaxpayerForm = {
           accountHolderTin: tinInfo?.tin?.value ?? null,
           jointHolderTitle: withFullStop(spouse?.title),

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { formatPersonName } from '@app/base/formatting';
-import { loadInto } from '@app/server/errors/load-into';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
 
@@ -20,10 +20,8 @@ export class JointHolderFetchJointHolderDetails {
   static readonly type = '[Joint Holder] Fetch Joint Holder Details';
 }
 
-export interface JointHolderDetailsStateModel {
+export interface JointHolderDetailsStateModel extends LoadableModel {
   details: JointHolderRegistrationDetails | null;
-  isLoading: boolean;
-  failed: boolean;
 }
 
 type JointHolderContext = StateContext<JointHolderDetailsStateModel>;

@@ -3,9 +3,7 @@ import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { finalize, shareReplay, tap, type Observable } from 'rxjs';
 import type { AnonymizableOfString, ServerMessage } from '@app/base/types';
-import { expectData } from '@app/server/errors/expect-data';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { latestRequest } from '@app/server/errors/latest-request';
+import { loadInto } from '@app/server/errors/load-into';
 import { stillEntered } from '@app/server/errors/still-entered';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { toEntered } from '../bank-accounts/entered-values';
@@ -115,12 +113,10 @@ export class LegacyCashAccountBankDetailsState {
   requestLegacyCashAccountBankDetails(context: StateContext<Model>): Observable<unknown> {
     const getRequest = () => this.store.selectSnapshot(LegacyCashAccountDetailsState.getRequestPayload);
     return this.webApi.post<LegacyCashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.BANK_DETAILS, getRequest()).pipe(
-      expectData(),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'bank', stillEntered(getRequest)) }),
-      tap((details) => {
-        context.patchState({ details, messages: details.messages?.entries ?? [] });
-        this.writeForm(context, toForm(details));
+      loadInto(this, context, (details) => ({ details, messages: details.messages?.entries ?? [] }), {
+        isStillWanted: stillEntered(getRequest),
       }),
+      tap((details) => this.writeForm(context, toForm(details))),
     );
   }
 
@@ -137,8 +133,12 @@ export class LegacyCashAccountBankDetailsState {
     const search = this.webApi
       .post<LegacyCashAccountAnswer | null>(Endpoint.CONTROLLER, Endpoint.BANK_SEARCH, request)
       .pipe(
-        handleRequestErrors(context, { isCurrent: latestRequest(this, 'search', isStillWanted) }),
-        tap((answer) => this.handleBankSearchResult(context, answer)),
+        loadInto(this, context, (answer) => ({ messages: answer?.messages?.entries ?? [] }), {
+          request: 'search',
+          expects: false,
+          isStillWanted,
+        }),
+        tap((answer) => this.enterOnlyBank(context, answer)),
         finalize(() => {
           if (this.runningSearch === search) {
             this.runningSearch = null;
@@ -150,8 +150,7 @@ export class LegacyCashAccountBankDetailsState {
     return search;
   }
 
-  private handleBankSearchResult(context: StateContext<Model>, answer: LegacyCashAccountAnswer | null): void {
-    context.patchState({ messages: answer?.messages?.entries ?? [] });
+  private enterOnlyBank(context: StateContext<Model>, answer: LegacyCashAccountAnswer | null): void {
     const banks = answer?.bankList?.entries ?? [];
     if (banks.length === 1) {
       const [{ swiftId = null, bankName = null, bankCode = null }] = banks;

@@ -3,8 +3,7 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { pipe, tap, type Observable } from 'rxjs';
 import type { AccountEditOutcome } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { refuseErrors } from '@app/server/errors/refuse-errors';
+import { handleChangeErrors } from '@app/server/errors/handle-change-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
 import { accountRefreshes } from '../bank-accounts/account-refreshes';
@@ -45,8 +44,7 @@ export class LegacyCashAccountConfirmationState {
     return this.lastingChanges.make(this, 'submit', {
       send: () => this.webApi.post<LegacyCashAccountAnswer | null>(Endpoint.CONTROLLER, Endpoint.SUBMIT, request),
       receive: pipe(
-        handleRequestErrors(context),
-        refuseErrors(context),
+        handleChangeErrors(context),
         tap((answer) => {
           context.patchState({ accountStatus: answer?.outcome ?? null, messages: answer?.messages?.entries ?? [] });
           context.dispatch(new LegacyCashAccountLegacyCashAccountCompleted());

@@ -3,9 +3,7 @@ import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { tap, type Observable } from 'rxjs';
 import type { AnonymizableOfString, ServerMessage } from '@app/base/types';
-import { expectData } from '@app/server/errors/expect-data';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { latestRequest } from '@app/server/errors/latest-request';
+import { loadInto } from '@app/server/errors/load-into';
 import { stillEntered } from '@app/server/errors/still-entered';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
@@ -121,16 +119,17 @@ export class LegacyCashAccountDetailsState {
   requestLegacyCashAccountDetails(context: StateContext<Model>): Observable<unknown> {
     const getRequest = () => this.store.selectSnapshot(LegacyCashAccountNumberState.getRequestPayload);
     return this.webApi.post<LegacyCashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.DETAILS, getRequest()).pipe(
-      expectData(),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'details', stillEntered(getRequest)) }),
-      tap((details) => {
-        context.patchState({
+      loadInto(
+        this,
+        context,
+        (details) => ({
           details,
           messages: details.messages?.entries ?? [],
           countries: (details.countries ?? []).map(toCountryListItem),
-        });
-        context.dispatch(new UpdateFormValue({ path: Endpoint.DETAILS_FORM, value: toForm(details) }));
-      }),
+        }),
+        { isStillWanted: stillEntered(getRequest) },
+      ),
+      tap((details) => context.dispatch(new UpdateFormValue({ path: Endpoint.DETAILS_FORM, value: toForm(details) }))),
     );
   }
 }

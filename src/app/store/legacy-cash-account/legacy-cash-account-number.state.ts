@@ -1,11 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { tap, type Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import type { AnonymizableOfString, ServerMessage } from '@app/base/types';
-import { expectData } from '@app/server/errors/expect-data';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { latestRequest } from '@app/server/errors/latest-request';
+import { loadInto } from '@app/server/errors/load-into';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
@@ -136,12 +134,10 @@ export class LegacyCashAccountNumberState {
   ): Observable<unknown> {
     const request = { bankAccount: { accountType: 'CASH', id: cashAccountId ?? null } };
     return this.webApi.post<LegacyCashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.NUMBER, request).pipe(
-      expectData(),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'number') }),
-      tap((details) => {
+      loadInto(this, context, (details) => {
         const countries = (details.countries ?? []).map(toCountryListItem);
         const ownCountry = details.bankAccount?.country?.code;
-        context.patchState({
+        return {
           twoFaRequired: details.twoFaRequired ?? null,
           details,
           messages: details.messages?.entries ?? [],
@@ -150,7 +146,7 @@ export class LegacyCashAccountNumberState {
           currencies: (details.currencies ?? []).map(toCurrencyListItem),
           // An account without a country that can be chosen would never get past the first form.
           isAccountCountryReadonly: !!cashAccountId && !!offered(countries, ownCountry),
-        });
+        };
       }),
     );
   }

@@ -1,10 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { catchError, concat, defer, ignoreElements, of, tap, type Observable } from 'rxjs';
+import { catchError, concat, defer, ignoreElements, of, type Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
-import { expectData } from '@app/server/errors/expect-data';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { latestRequest } from '@app/server/errors/latest-request';
+import { loadInto } from '@app/server/errors/load-into';
 import { stillEntered } from '@app/server/errors/still-entered';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { SummarySection } from '../bank-accounts/summary-section';
@@ -65,15 +63,16 @@ export class LegacyCashAccountSummaryState {
   private verify(context: StateContext<Model>): Observable<unknown> {
     const getRequest = () => this.store.selectSnapshot(LegacyCashAccountBankDetailsState.getRequestPayload);
     return this.webApi.post<LegacyCashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.VERIFY, getRequest()).pipe(
-      expectData('bankAccount'),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'summary', stillEntered(getRequest)) }),
-      tap((answer) =>
-        context.patchState({
+      loadInto(
+        this,
+        context,
+        (answer) => ({
           twoFaRequired: !!answer.twoFaRequired,
           details: getLegacyCashAccountSummaryDetails(answer),
           messages: answer.messages?.entries ?? [],
           ibanCountry: !!answer.ibanCountry,
         }),
+        { expects: 'bankAccount', isStillWanted: stillEntered(getRequest) },
       ),
     );
   }

@@ -1,18 +1,16 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
-import { loadInto } from '@app/server/errors/load-into';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
 import { toUserNpiDetails, type UserNpiDetails } from './npi-details';
 import { NpiDetailsFetchNpiDetail, NpiDetailsRefreshNpiDetail } from './npi-details.actions';
 
-export interface NpiUserDetailsStateModel {
+export interface NpiUserDetailsStateModel extends LoadableModel {
   userDetails: UserNpiDetails | null;
-  isLoading: boolean;
   /** They were fetched before, so that something shows them. */
   isLoaded: boolean;
-  failed?: boolean;
 }
 
 type NpiUserDetailsContext = StateContext<NpiUserDetailsStateModel>;
@@ -20,7 +18,7 @@ type NpiUserDetailsContext = StateContext<NpiUserDetailsStateModel>;
 /** The participant's identifiers as the platform holds them. */
 @State<NpiUserDetailsStateModel>({
   name: 'npiUserDetails',
-  defaults: { userDetails: null, isLoading: false, isLoaded: false },
+  defaults: { userDetails: null, isLoading: false, isLoaded: false, failed: false },
 })
 @Injectable()
 export class NpiUserDetailsState {
@@ -44,7 +42,7 @@ export class NpiUserDetailsState {
 
   @Selector()
   static getFailed(state: NpiUserDetailsStateModel): boolean {
-    return !!state.failed;
+    return state.failed;
   }
 
   @Action(NpiDetailsFetchNpiDetail)

@@ -1,10 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { switchMap, tap, type Observable } from 'rxjs';
+import { switchMap, type Observable } from 'rxjs';
 import type { AnonymizableOfDate } from '@app/base/types';
-import { expectData } from '@app/server/errors/expect-data';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { latestRequest } from '@app/server/errors/latest-request';
+import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { toUserNpiDetails, type UserNpiDetails } from '../npi-details/npi-details';
 import {
@@ -109,10 +107,14 @@ export class NpiEntryDiscrepanciesState {
   @Action(NpiEntryRequestNpiDiscrepancies)
   requestNpiDiscrepancies(context: DiscrepanciesContext): Observable<unknown> {
     return this.webApi.post<DetailsAnswer>(NPI_CONTROLLER, NpiEntryEndpoint.DISCREPANCIES, {}).pipe(
-      expectData(citizenshipsOf),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'discrepancies') }),
-      tap(({ discrepancies, userNpiDetails }) =>
-        context.patchState({ discrepancies: discrepancies ?? null, userDetails: toUserNpiDetails(userNpiDetails) }),
+      loadInto(
+        this,
+        context,
+        ({ discrepancies, userNpiDetails }) => ({
+          discrepancies: discrepancies ?? null,
+          userDetails: toUserNpiDetails(userNpiDetails),
+        }),
+        { expects: citizenshipsOf },
       ),
     );
   }
@@ -151,9 +153,10 @@ export class NpiEntryDiscrepanciesState {
       citizenships: discrepancies?.citizenships?.map(chosenDiscrepancyValue) ?? userDetails?.citizenships ?? [],
     });
     return this.webApi.post<DetailsAnswer>(NPI_CONTROLLER, NpiEntryEndpoint.DETAILS, request).pipe(
-      expectData(citizenshipsOf),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'details') }),
-      tap(({ userNpiDetails }) => context.patchState({ userDetails: toUserNpiDetails(userNpiDetails) })),
+      loadInto(this, context, ({ userNpiDetails }) => ({ userDetails: toUserNpiDetails(userNpiDetails) }), {
+        request: 'details',
+        expects: citizenshipsOf,
+      }),
       switchMap(() => context.dispatch(new NpiEntryResetPersonalDetailsForm())),
     );
   }

@@ -14,8 +14,6 @@ import {
 export interface OcAgreementStateModel {
   agreementForm: DynamicForm | null;
   messages: readonly ServerMessage[] | null;
-  isLoading: boolean;
-  failed: boolean;
 }
 
 type OcAgreementContext = StateContext<OcAgreementStateModel>;
@@ -25,7 +23,7 @@ const { CONTROLLER, DETAILS, AGREEMENT, ACCEPT_FORM_CONDITIONS } = OrderCancella
 /** What the participant has to accept before an order is cancelled. */
 @State<OcAgreementStateModel>({
   name: 'ocAgreement',
-  defaults: { agreementForm: null, messages: null, isLoading: false, failed: false },
+  defaults: { agreementForm: null, messages: null },
 })
 @Injectable()
 export class OcAgreementState {
@@ -47,7 +45,7 @@ export class OcAgreementState {
     { id }: OrderCancellationRequestOrderCancellationDetails,
   ): Observable<unknown> {
     return this.webApi.post(CONTROLLER, DETAILS, { id }).pipe(
-      loadInto(this, context, () => ({}), { request: DETAILS, expects: false, displayAlert: true }),
+      loadInto(this, context, () => ({}), { request: DETAILS, expects: false }),
       switchMap(() => context.dispatch(new OrderCancellationRequestOrderCancellationAgreement())),
     );
   }
@@ -57,15 +55,10 @@ export class OcAgreementState {
     return this.webApi.get<DynamicForm | null>(CONTROLLER, AGREEMENT).pipe(
       // Nobody can accept an agreement that says nothing.
       map((form) => (Object.values(form?.sections ?? {}).some(Boolean) ? form : null)),
-      loadInto(
-        this,
-        context,
-        (form) => ({
-          agreementForm: form && withFields(form, (fields) => fields.map(nameAcceptance)),
-          messages: form?.messages?.entries ?? null,
-        }),
-        { request: AGREEMENT, displayAlert: true },
-      ),
+      loadInto(this, context, (form) => ({
+        agreementForm: form && withFields(form, (fields) => fields.map(nameAcceptance)),
+        messages: form?.messages?.entries ?? null,
+      })),
     );
   }
 }

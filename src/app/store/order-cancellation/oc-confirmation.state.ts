@@ -3,9 +3,9 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { catchError, defaultIfEmpty, forkJoin, of, switchMap, throwError, type Observable } from 'rxjs';
 import { enumToString, MessageSeverity } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
+import { toRefusal } from '@app/server/errors/handle-change-errors';
 import { loadInto } from '@app/server/errors/load-into';
 import { rememberPage } from '@app/server/errors/page-on-screen';
-import { toRefusal } from '@app/server/errors/refuse-errors';
 import { sendMessages } from '@app/server/errors/send-messages';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
@@ -19,8 +19,6 @@ import { OrderCancellationCompleted, OrderCancellationSubmitOrderCancellation } 
 
 export interface OcConfirmationStateModel {
   messages: ServerMessage[] | null;
-  isLoading: boolean;
-  failed: boolean;
 }
 
 type OcConfirmationContext = StateContext<OcConfirmationStateModel>;
@@ -34,7 +32,7 @@ const { CONTROLLER, SUBMIT } = OrderCancellationEndpoint;
 /** The cancellation of an order on its way to the server. */
 @State<OcConfirmationStateModel>({
   name: 'ocConfirmation',
-  defaults: { messages: null, isLoading: false, failed: false },
+  defaults: { messages: null },
 })
 @Injectable()
 export class OcConfirmationState {
@@ -56,12 +54,10 @@ export class OcConfirmationState {
         answer$.pipe(
           loadInto(this, context, (answer) => ({ messages: answer?.message ? [answer.message] : null }), {
             expects: false,
-            displayAlert: true,
           }),
           switchMap((answer) => {
             const message = answer?.message;
             if (message && enumToString(MessageSeverity, message.type) === 'ERROR') {
-              context.patchState({ failed: true });
               sendMessages(context, { global: [], field: [], nonField: [message] }, isPageThere());
               return throwError(() => toRefusal([message]));
             }

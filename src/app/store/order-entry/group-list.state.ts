@@ -13,8 +13,6 @@ import { TransactionListState } from './transaction-list.state';
 export interface GroupListStateModel {
   groups: OrderEntryGroupList | null;
   selectedGroup: TradeGroup | null;
-  isLoading: boolean;
-  failed: boolean;
 }
 
 type GroupListContext = StateContext<GroupListStateModel>;
@@ -22,7 +20,7 @@ type GroupListContext = StateContext<GroupListStateModel>;
 /** The holdings that an order can be taken from, and the chosen one. */
 @State<GroupListStateModel>({
   name: 'groupList',
-  defaults: { groups: null, selectedGroup: null, isLoading: false, failed: false },
+  defaults: { groups: null, selectedGroup: null },
 })
 @Injectable()
 export class GroupListState {
@@ -68,7 +66,7 @@ export class GroupListState {
     const request: OrderEntryGroupsRequest = { transactionType: transaction?.transactionType };
     return this.webApi
       .post<OrderEntryGroupsResponse>(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.GROUPS, request)
-      .pipe(loadInto(this, context, toGroupChoice, { displayAlert: true }));
+      .pipe(loadInto(this, context, toGroupChoice));
   }
 
   @Action(OrderEntrySelectGroup)

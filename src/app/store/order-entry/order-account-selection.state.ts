@@ -59,8 +59,6 @@ export interface OrderAccountSelectionStateModel {
   checkPaymentOptions?: AccountsForSelect | null;
   allowNewCashAccount?: boolean;
   allowNewDepotAccount?: boolean;
-  isLoading?: boolean;
-  failed?: boolean;
 }
 
 type Model = OrderAccountSelectionStateModel;
@@ -195,7 +193,7 @@ export class OrderAccountSelectionState {
       termsAndConditionsAccepted: true,
     };
     return this.calls.post<OrderEntryResponse>(OrderEntryEndpoint.DISTRIBUTION, request).pipe(
-      loadInto(this, context, (answer) => toSelection(answer, this.translateService), { displayAlert: true }),
+      loadInto(this, context, (answer) => toSelection(answer, this.translateService)),
       switchMap(() => this.followPaymentMethod(context)),
     );
   }

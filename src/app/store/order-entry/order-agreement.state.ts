@@ -12,14 +12,12 @@ const ACCEPTANCE_FIELD = 'ACCEPT_FORM_CONDITIONS';
 
 export interface OrderAgreementStateModel {
   agreement: DynamicForm | null;
-  isLoading: boolean;
-  failed: boolean;
 }
 
 /** What the participant agrees to with an order. */
 @State<OrderAgreementStateModel>({
   name: 'orderAgreement',
-  defaults: { agreement: null, isLoading: false, failed: false },
+  defaults: { agreement: null },
 })
 @Injectable()
 export class OrderAgreementState {
@@ -34,9 +32,7 @@ export class OrderAgreementState {
   requestAgreement(context: StateContext<OrderAgreementStateModel>): Observable<unknown> {
     return this.webApi
       .get<DynamicForm | null>(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.AGREEMENT)
-      .pipe(
-        loadInto(this, context, (form) => ({ agreement: toAgreement(form) }), { displayAlert: true, expects: false }),
-      );
+      .pipe(loadInto(this, context, (form) => ({ agreement: toAgreement(form) }), { expects: false }));
   }
 }
 

@@ -6,7 +6,7 @@ import { ExceptionsSendFieldMessages } from '@app/server/errors/exception.action
 import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
-import { loadInto } from '@app/server/errors/load-into';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { AcknowledgeAlertShowAcknowledgeAlert } from '@app/ui/acknowledge-alert/acknowledge-alert.actions';
 import type { DynamicForm } from '@app/ui/server-form';
@@ -54,10 +54,8 @@ export interface OrderIndividualForm {
   groupQuantity: number | string | null;
 }
 
-export interface OrderQuantityDetailsStateModel {
+export interface OrderQuantityDetailsStateModel extends LoadableModel {
   details: OrderEntryResponse | null;
-  isLoading: boolean;
-  failed: boolean;
   orderQuantityForm: FormSlot<OrderQuantityForm> | null;
   orderIndividualForm: FormSlot<OrderIndividualForm> | null;
   groupTotals: GroupTotalItem[] | null;
@@ -112,7 +110,6 @@ export class OrderQuantityDetailsState {
   }
 
   /** What was entered before the participant went back to the order type stays entered. */
-
   @Action(OrderEntrySetDetailForOrderResponse)
   takeOrderTypeAnswer(context: OrderQuantityContext): void {
     const answer = this.store.selectSnapshot(OrderTypeDetailsState.getDetails);

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { catchError, of, switchMap, throwError, type Observable } from 'rxjs';
+import { of, switchMap, throwError, type Observable } from 'rxjs';
 import { From } from '@app/base/sequences';
 import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
@@ -27,8 +27,6 @@ export interface OrderReviewStateModel {
   agreementAccepted: boolean;
   selectedAccounts: DeliverySection[];
   selectedAllocationsTableView: TableViewItem[] | null;
-  isLoading: boolean;
-  failed: boolean;
 }
 
 type OrderReviewContext = StateContext<OrderReviewStateModel>;
@@ -41,8 +39,6 @@ type OrderReviewContext = StateContext<OrderReviewStateModel>;
     agreementAccepted: false,
     selectedAccounts: [],
     selectedAllocationsTableView: null,
-    isLoading: false,
-    failed: false,
   },
 })
 @Injectable()
@@ -94,18 +90,12 @@ export class OrderReviewState {
       () => this.store.selectSnapshot(OrderAccountSelectionState.getAccountForm).model,
     );
     return this.calls.postLast<OrderEntryResponse>(OrderEntryEndpoint.REVIEW, request).pipe(
-      loadInto(this, context, (details) => this.toReview(details), { displayAlert: true }),
+      loadInto(this, context, (details) => this.toReview(details)),
       switchMap((details) => {
         context.dispatch(new OrderEntryUpdateMessages(getTopAndGroupLevelMessages(details)));
         return context.dispatch(new OrderEntryRequestOrderEntryAgreement());
       }),
       switchMap(() => (hasSameAccounts() ? of(undefined) : throwError(() => requestOvertaken))),
-      catchError((error) => {
-        if (error !== requestOvertaken) {
-          context.patchState({ isLoading: false, failed: true });
-        }
-        return throwError(() => error);
-      }),
     );
   }
 

@@ -3,9 +3,9 @@ import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { catchError, of, switchMap, tap, throwError, type Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import { SymbolicLinksHandleTriggerLinkRequest, SymbolicLinkSource } from '@app/server/actions/symbolic-links.actions';
-import { loadInto } from '@app/server/errors/load-into';
+import { toRefusal } from '@app/server/errors/handle-change-errors';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
-import { toRefusal } from '@app/server/errors/refuse-errors';
 import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { TranslateState } from '@app/server/language/translate.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -33,13 +33,11 @@ import type { OrderEntryResponse } from './order-entry.types';
 import { getReasonsOfRefusal, getTopAndGroupLevelMessages } from './order-messages';
 import { OrderReviewState } from './order-review.state';
 
-export interface OrderSubmissionStateModel {
+export interface OrderSubmissionStateModel extends LoadableModel {
   /** The answer to the submitted order, then its confirmation. */
   details: OrderEntryResponse | null;
   /** The reviewed order is with the server; it must not be sent again. */
   accepted: boolean;
-  isLoading: boolean;
-  failed: boolean;
 }
 
 type OrderSubmissionContext = StateContext<OrderSubmissionStateModel>;

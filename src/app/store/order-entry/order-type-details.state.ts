@@ -37,8 +37,6 @@ export interface TradingLocationForm {
 
 export interface OrderTypeDetailsStateModel {
   details: OrderEntryResponse | null;
-  isLoading: boolean;
-  failed: boolean;
   orderTypeForm: FormSlot<OrderTypeForm> | null;
   segmentEntries: SegmentEntry[] | null;
   tradingLocations: LookupListItem[] | null;
@@ -65,8 +63,6 @@ const segmentEntries: SegmentEntry[] = Object.values(OrderType).map((value) => (
   name: 'orderTypeDetails',
   defaults: {
     details: null,
-    isLoading: false,
-    failed: false,
     orderTypeForm: null,
     segmentEntries: null,
     tradingLocations: null,
@@ -170,17 +166,12 @@ export class OrderTypeDetailsState {
       .pipe(
         // Without shares there has to be a word about why; a quantity of nothing can't be chosen.
         map((details) => (details?.group || details?.messages?.entries?.length ? details : null) as OrderEntryResponse),
-        loadInto(
-          this,
-          context,
-          (details) => ({
-            details,
-            segmentEntries,
-            tradingLocations: toTradingLocations(details),
-            companyInjectedForm: details.companyTransactionForm ?? null,
-          }),
-          { displayAlert: true, request: 'order' },
-        ),
+        loadInto(this, context, (details) => ({
+          details,
+          segmentEntries,
+          tradingLocations: toTradingLocations(details),
+          companyInjectedForm: details.companyTransactionForm ?? null,
+        })),
         switchMap((details) => {
           context.dispatch(new OrderEntryExtractMessagesFromOrderTypeResponse(details));
           return context.dispatch(preselectTradingLocation(context.getState().tradingLocations?.[0]));
@@ -214,7 +205,7 @@ export class OrderTypeDetailsState {
                 companyInjectedForm: details.companyTransactionForm ?? context.getState().companyInjectedForm,
               }
             : {},
-        { displayAlert: true, request: 'order', expects: false },
+        { expects: false },
       ),
       switchMap((details) => {
         context.dispatch(new OrderEntryExtractMessagesFromOrderTypeResponse(details));

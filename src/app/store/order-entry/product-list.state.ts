@@ -21,8 +21,6 @@ import { canSkipProductChoice } from './product-choice';
 export interface ProductListStateModel {
   products: OrderEntryProductsResponse | null;
   selectedProduct: OrderEntryProduct | null;
-  isLoading: boolean;
-  failed: boolean;
 }
 
 type ProductListContext = StateContext<ProductListStateModel>;
@@ -30,7 +28,7 @@ type ProductListContext = StateContext<ProductListStateModel>;
 /** What the participant can trade, and what of it the order is about. */
 @State<ProductListStateModel>({
   name: 'productList',
-  defaults: { products: null, selectedProduct: null, isLoading: false, failed: false },
+  defaults: { products: null, selectedProduct: null },
 })
 @Injectable()
 export class ProductListState {
@@ -69,12 +67,10 @@ export class ProductListState {
     return this.webApi
       .post<OrderEntryProductsResponse>(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.PRODUCTS, request)
       .pipe(
-        loadInto(
-          this,
-          context,
-          (products) => ({ products, selectedProduct: products.entries?.length === 1 ? products.entries[0] : null }),
-          { displayAlert: true },
-        ),
+        loadInto(this, context, (products) => ({
+          products,
+          selectedProduct: products.entries?.length === 1 ? products.entries[0] : null,
+        })),
         switchMap((products) =>
           canSkipProductChoice(products)
             ? context.dispatch(new OrderEntryRequestOrderEntryTransactions(products.entries![0], true))

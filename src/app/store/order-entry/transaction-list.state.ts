@@ -12,8 +12,6 @@ import type { OrderEntryTransaction, OrderEntryTransactionsResponse } from './or
 export interface TransactionListStateModel {
   transactions: OrderEntryTransactionsResponse | null;
   selectedTransaction: OrderEntryTransaction | null;
-  isLoading: boolean;
-  failed: boolean;
 }
 
 type TransactionListContext = StateContext<TransactionListStateModel>;
@@ -21,7 +19,7 @@ type TransactionListContext = StateContext<TransactionListStateModel>;
 /** What can be done with the chosen product: selling, exercising, transferring. */
 @State<TransactionListStateModel>({
   name: 'transactionList',
-  defaults: { transactions: null, selectedTransaction: null, isLoading: false, failed: false },
+  defaults: { transactions: null, selectedTransaction: null },
 })
 @Injectable()
 export class TransactionListState {
@@ -56,15 +54,10 @@ export class TransactionListState {
     return this.webApi
       .post<OrderEntryTransactionsResponse>(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.TRANSACTIONS, request)
       .pipe(
-        loadInto(
-          this,
-          context,
-          (transactions) => ({
-            transactions,
-            selectedTransaction: transactions.entries?.length === 1 ? transactions.entries[0] : null,
-          }),
-          { displayAlert: true },
-        ),
+        loadInto(this, context, (transactions) => ({
+          transactions,
+          selectedTransaction: transactions.entries?.length === 1 ? transactions.entries[0] : null,
+        })),
         switchMap(() => (skipProductSelection ? of(undefined) : context.dispatch(new FlowOrderEntryNext()))),
       );
   }

@@ -7,7 +7,7 @@ import { CapabilityName } from '@app/server/session/capabilities.actions';
 import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
-import { loadInto } from '@app/server/errors/load-into';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { BreakdownDataGroup } from '@app/ui/display/breakdown-data';
@@ -40,15 +40,13 @@ import {
 import { buildPurchaseCycles, type PurchaseCycleEntry } from './purchase-cycles';
 import { isTransactionActionVisible, transactionActionsOf, type TransactionActionList } from './transaction-actions';
 
-export interface PlanDetailsStateModel {
+export interface PlanDetailsStateModel extends LoadableModel {
   /** The plan asked for last. */
   id: string | null;
   planDetails: PlanDetails | null;
   /** Chooses the plan's colour. */
   index: number;
   vehiclePrices: ShareVehicle[] | null;
-  isLoading?: boolean;
-  failed?: boolean;
 }
 
 /** A row that opens a group of the plan. */
@@ -61,7 +59,7 @@ type PlanDetailsContext = StateContext<PlanDetailsStateModel>;
 /** The one plan that the participant has opened. */
 @State<PlanDetailsStateModel>({
   name: 'planDetails',
-  defaults: { id: null, planDetails: null, index: 0, vehiclePrices: null },
+  defaults: { id: null, planDetails: null, index: 0, vehiclePrices: null, isLoading: false, failed: false },
 })
 @Injectable()
 export class PlanDetailsState {
@@ -89,12 +87,12 @@ export class PlanDetailsState {
 
   @Selector()
   static isLoading(state: PlanDetailsStateModel): boolean {
-    return !!state.isLoading;
+    return state.isLoading;
   }
 
   @Selector()
   static getFailed(state: PlanDetailsStateModel): boolean {
-    return !!state.failed;
+    return state.failed;
   }
 
   @Selector([PlanDetailsState.getId, PlanSummaryState.getPlanSummary])

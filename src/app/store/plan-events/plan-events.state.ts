@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { AddDays } from '@app/base/formatting';
-import { loadInto } from '@app/server/errors/load-into';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { keepFiltered } from '@app/ui/filters/build-filters';
 import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/ui/filters/filters.actions';
@@ -35,13 +35,11 @@ import {
   PlanEventsResetPastEvents,
 } from './plan-events.actions';
 
-export interface PlanEventsStateModel {
+export interface PlanEventsStateModel extends LoadableModel {
   id: string | null;
   planEvents: PlanEvent[] | null;
   past: PlanEventsPageModel;
   future: PlanEventsPageModel;
-  isLoading: boolean;
-  failed: boolean;
 }
 
 type PlanEventsContext = StateContext<PlanEventsStateModel>;

@@ -2,22 +2,20 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { ArchiveStatus } from '@app/base/enums';
-import { loadInto } from '@app/server/errors/load-into';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
 import type { PlanSummary } from './plan-summary';
 import { PlanSummaryFetch } from './plan-summary.actions';
 
-export interface PlanSummaryStateModel {
+export interface PlanSummaryStateModel extends LoadableModel {
   plans: PlanSummary[];
-  isLoading?: boolean;
-  failed: boolean;
 }
 
 type PlanSummaryContext = StateContext<PlanSummaryStateModel>;
 
 /** The participant's plans, each with what it is worth. */
-@State<PlanSummaryStateModel>({ name: 'planSummary', defaults: { plans: [], failed: false } })
+@State<PlanSummaryStateModel>({ name: 'planSummary', defaults: { plans: [], isLoading: false, failed: false } })
 @Injectable()
 export class PlanSummaryState {
   private readonly webApi = inject(WebApiService);
@@ -34,7 +32,7 @@ export class PlanSummaryState {
 
   @Selector()
   static isLoading(state: PlanSummaryStateModel): boolean {
-    return !!state.isLoading;
+    return state.isLoading;
   }
 
   @Selector()

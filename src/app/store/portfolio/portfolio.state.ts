@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
-import { loadInto } from '@app/server/errors/load-into';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { BreakdownDataEntry, BreakdownDataGroup } from '@app/ui/display/breakdown-data';
 import type { TableViewItem } from '@app/ui/display/table-view-item';
@@ -16,12 +16,10 @@ import {
 import { PortfolioSummaryFetch, PortfolioSummarySetSelectedPortfolio } from './portfolio.actions';
 import { generateVestingScheduleTableItem } from './vesting-schedule';
 
-export interface PortfolioStateModel {
+export interface PortfolioStateModel extends LoadableModel {
   portfolio?: PortfolioSummary | null;
   selectedPortfolioKey: string | null;
   vestingDetails?: TableViewItem[] | null;
-  isLoading?: boolean;
-  failed: boolean;
 }
 
 type PortfolioContext = StateContext<PortfolioStateModel>;
@@ -29,7 +27,7 @@ type PortfolioContext = StateContext<PortfolioStateModel>;
 /** What the participant owns in all plans together. */
 @State<PortfolioStateModel>({
   name: 'portfolio',
-  defaults: { selectedPortfolioKey: PortfolioKey.COMPENSATION_PLAN, failed: false },
+  defaults: { selectedPortfolioKey: PortfolioKey.COMPENSATION_PLAN, isLoading: false, failed: false },
 })
 @Injectable()
 export class PortfolioState {
@@ -52,7 +50,7 @@ export class PortfolioState {
 
   @Selector()
   static isLoading(state: PortfolioStateModel): boolean {
-    return !!state.isLoading;
+    return state.isLoading;
   }
 
   @Selector()

@@ -4,7 +4,7 @@ import { catchError, of, switchMap, tap, type Observable } from 'rxjs';
 import { From } from '@app/base/sequences';
 import { CapabilityName, type Capability } from '@app/server/session/capabilities.actions';
 import { PreferencesSetPreferences } from '@app/server/actions/preferences.actions';
-import { loadInto } from '@app/server/errors/load-into';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { CAPABILITY_VALUE_NONE, CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
@@ -16,10 +16,8 @@ import {
 import type { ShareVehicle } from './share-price';
 import { SharePriceFetchAvailableSharePriceVehicles, SharePriceLoadSharePriceOptions } from './share-price.actions';
 
-export interface SharePriceStateModel {
+export interface SharePriceStateModel extends LoadableModel {
   vehicles: ShareVehicle[] | null;
-  isLoading?: boolean;
-  failed: boolean;
 }
 
 type SharePriceContext = StateContext<SharePriceStateModel>;
@@ -27,7 +25,7 @@ type SharePriceContext = StateContext<SharePriceStateModel>;
 const OPTIONS_SOURCE = 'SHARE_PRICE_OPTIONS';
 
 /** The share prices that the participant can follow, and which of them the overview shows. */
-@State<SharePriceStateModel>({ name: 'sharePrice', defaults: { vehicles: null, failed: false } })
+@State<SharePriceStateModel>({ name: 'sharePrice', defaults: { vehicles: null, isLoading: false, failed: false } })
 @Injectable()
 export class SharePriceState {
   private readonly webApi = inject(WebApiService);

@@ -7,7 +7,7 @@ import {
   SymbolicLinksHandleTriggerLinkRequest,
   type TriggerLinkRequest,
 } from '@app/server/actions/symbolic-links.actions';
-import { loadInto } from '@app/server/errors/load-into';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
 import { TasksAcknowledgeTask, TasksDoTaskAction, TasksFetch, TasksRefresh, type TaskItem } from './tasks.actions';
@@ -21,17 +21,15 @@ export enum TaskActionKind {
   NAVIGATE_TO_PAGE = 'navigateToPage',
 }
 
-export interface ActiveTasksStateModel {
+export interface ActiveTasksStateModel extends LoadableModel {
   /** Absent until the first answer. */
   tasks?: TaskItem[];
-  isLoading?: boolean;
-  failed?: boolean;
 }
 
 type ActiveTasksContext = StateContext<ActiveTasksStateModel>;
 
 /** What the participant has to do and has done. */
-@State<ActiveTasksStateModel>({ name: 'activeTasks', defaults: {} })
+@State<ActiveTasksStateModel>({ name: 'activeTasks', defaults: { isLoading: false, failed: false } })
 @Injectable()
 export class ActiveTasksState {
   private readonly webApi = inject(WebApiService);
@@ -53,12 +51,12 @@ export class ActiveTasksState {
 
   @Selector()
   static isLoading(state: ActiveTasksStateModel): boolean {
-    return !!state.isLoading;
+    return state.isLoading;
   }
 
   @Selector()
   static getFailed(state: ActiveTasksStateModel): boolean {
-    return !!state.failed;
+    return state.failed;
   }
 
   @Action(TasksFetch)

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { From, type Group } from '@app/base/sequences';
-import { loadInto } from '@app/server/errors/load-into';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { buildFilters, keepFiltered, offerFilters } from '@app/ui/filters/build-filters';
 import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/ui/filters/filters.actions';
@@ -17,7 +17,7 @@ import {
 } from './library-task';
 import { TasksFetchLibraryTasks, TasksRefreshLibraryTasks, TasksResetTaskFilters } from './library-tasks.actions';
 
-export interface LibraryTasksStateModel {
+export interface LibraryTasksStateModel extends LoadableModel {
   id?: string;
   /** Absent while they are being fetched. */
   tasks?: readonly LibraryTask[];
@@ -25,8 +25,6 @@ export interface LibraryTasksStateModel {
   filters: readonly FilterChip[];
   filterItems: readonly FilterItem[];
   showFilters: boolean;
-  isLoading?: boolean;
-  failed?: boolean;
 }
 
 type LibraryTasksContext = StateContext<LibraryTasksStateModel>;
@@ -34,7 +32,15 @@ type LibraryTasksContext = StateContext<LibraryTasksStateModel>;
 /** The participant's elections of all years. */
 @State<LibraryTasksStateModel>({
   name: 'libraryTasks',
-  defaults: { tasks: [], filteredTasks: [], filters: [], filterItems: [], showFilters: false },
+  defaults: {
+    tasks: [],
+    filteredTasks: [],
+    filters: [],
+    filterItems: [],
+    showFilters: false,
+    isLoading: false,
+    failed: false,
+  },
 })
 @Injectable()
 export class LibraryTasksState {

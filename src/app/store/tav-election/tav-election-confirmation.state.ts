@@ -12,14 +12,12 @@ import type { ElectionConfirmationResponse } from './tav-election.types';
 export interface TavElectionConfirmationStateModel {
   electionOpenUntil: Date | null;
   messages: readonly ServerMessage[] | null;
-  isLoading: boolean;
-  failed: boolean;
 }
 
 /** What is left to say once the election is made. */
 @State<TavElectionConfirmationStateModel>({
   name: 'confirmation',
-  defaults: { electionOpenUntil: null, messages: null, isLoading: false, failed: false },
+  defaults: { electionOpenUntil: null, messages: null },
 })
 @Injectable()
 export class TavElectionConfirmationState {
@@ -44,10 +42,15 @@ export class TavElectionConfirmationState {
     return this.webApi
       .post<ElectionConfirmationResponse>(TavElectionEndpoint.CONTROLLER, TavElectionEndpoint.CONFIRMATION, {})
       .pipe(
-        loadInto(this, context, ({ electionOpenUntil, messages }) => ({
-          electionOpenUntil: electionOpenUntil ?? null,
-          messages: messages?.entries ?? null,
-        })),
+        loadInto(
+          this,
+          context,
+          ({ electionOpenUntil, messages }) => ({
+            electionOpenUntil: electionOpenUntil ?? null,
+            messages: messages?.entries ?? null,
+          }),
+          { displayAlert: false },
+        ),
       );
   }
 }

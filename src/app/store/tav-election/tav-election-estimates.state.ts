@@ -9,14 +9,12 @@ import type { TaxEstimatesResponse } from './tav-election.types';
 
 export interface TavElectionEstimatesStateModel {
   estimates: TaxEstimatesResponse | null;
-  isLoading: boolean;
-  failed: boolean;
 }
 
 /** What the taxes may come to. */
 @State<TavElectionEstimatesStateModel>({
   name: 'estimates',
-  defaults: { estimates: null, isLoading: false, failed: false },
+  defaults: { estimates: null },
 })
 @Injectable()
 export class TavElectionEstimatesState {
@@ -31,6 +29,6 @@ export class TavElectionEstimatesState {
   estimateTaxes(context: StateContext<TavElectionEstimatesStateModel>): Observable<unknown> {
     return this.webApi
       .get<TaxEstimatesResponse>(TavElectionEndpoint.CONTROLLER, TavElectionEndpoint.ESTIMATES)
-      .pipe(loadInto(this, context, (estimates) => ({ estimates }), { displayAlert: true }));
+      .pipe(loadInto(this, context, (estimates) => ({ estimates })));
   }
 }

@@ -13,8 +13,6 @@ export interface TavElectionInstrumentsStateModel {
   planName: string | null;
   financialInstitution: FinancialInstitution | null;
   messages: readonly ServerMessage[] | null;
-  isLoading: boolean;
-  failed: boolean;
 }
 
 /** The shares that the election is about. */
@@ -25,8 +23,6 @@ export interface TavElectionInstrumentsStateModel {
     planName: null,
     financialInstitution: null,
     messages: null,
-    isLoading: false,
-    failed: false,
   },
 })
 @Injectable()
@@ -60,17 +56,12 @@ export class TavElectionInstrumentsState {
     return this.webApi
       .post<ElectionInstrumentsResponse>(TavElectionEndpoint.CONTROLLER, TavElectionEndpoint.INSTRUMENTS, {})
       .pipe(
-        loadInto(
-          this,
-          context,
-          ({ instruments, planName, financialInstitution, messages }) => ({
-            instruments: instruments ?? null,
-            planName: planName ?? null,
-            financialInstitution: financialInstitution ?? null,
-            messages: messages?.entries ?? null,
-          }),
-          { displayAlert: true },
-        ),
+        loadInto(this, context, ({ instruments, planName, financialInstitution, messages }) => ({
+          instruments: instruments ?? null,
+          planName: planName ?? null,
+          financialInstitution: financialInstitution ?? null,
+          messages: messages?.entries ?? null,
+        })),
       );
   }
 }

@@ -18,8 +18,6 @@ export interface TavElectionIntroductionStateModel {
   electionOpenUntil: Date | null;
   electionOpen: boolean | null;
   messages: readonly ServerMessage[] | null;
-  isLoading: boolean;
-  failed: boolean;
 }
 
 type IntroductionContext = StateContext<TavElectionIntroductionStateModel>;
@@ -33,8 +31,6 @@ type IntroductionContext = StateContext<TavElectionIntroductionStateModel>;
     electionOpenUntil: null,
     electionOpen: null,
     messages: null,
-    isLoading: false,
-    failed: false,
   },
 })
 @Injectable()
@@ -82,18 +78,13 @@ export class TavElectionIntroductionState {
         ...queryParams,
       })
       .pipe(
-        loadInto(
-          this,
-          context,
-          (answer) => ({
-            id: queryParams['id'] ?? null,
-            introductionForm: answer.introductionForm ?? null,
-            electionOpenUntil: answer.electionOpenUntil ?? null,
-            electionOpen: isElectionOpen(answer.electionStatus),
-            messages: answer.messages?.entries ?? null,
-          }),
-          { displayAlert: true },
-        ),
+        loadInto(this, context, (answer) => ({
+          id: queryParams['id'] ?? null,
+          introductionForm: answer.introductionForm ?? null,
+          electionOpenUntil: answer.electionOpenUntil ?? null,
+          electionOpen: isElectionOpen(answer.electionStatus),
+          messages: answer.messages?.entries ?? null,
+        })),
         switchMap(() =>
           context.getState().electionOpen ? of(undefined) : context.dispatch(new TavElectionRequestTavElectionReview()),
         ),

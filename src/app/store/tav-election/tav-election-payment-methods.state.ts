@@ -29,8 +29,6 @@ export interface TavElectionPaymentMethodsStateModel {
   selectedTransactionType: string | null;
   checkPaymentInfo: CheckPaymentInfo | null;
   messages: readonly ServerMessage[] | null;
-  isLoading: boolean;
-  failed: boolean;
 }
 
 type PaymentMethodsContext = StateContext<TavElectionPaymentMethodsStateModel>;
@@ -44,8 +42,6 @@ type PaymentMethodsContext = StateContext<TavElectionPaymentMethodsStateModel>;
     selectedTransactionType: null,
     checkPaymentInfo: null,
     messages: null,
-    isLoading: false,
-    failed: false,
   },
 })
 @Injectable()
@@ -84,18 +80,13 @@ export class TavElectionPaymentMethodsState {
     return this.webApi
       .post<ElectionPaymentMethodsResponse>(TavElectionEndpoint.CONTROLLER, TavElectionEndpoint.PAYMENT_METHODS, {})
       .pipe(
-        loadInto(
-          this,
-          context,
-          (answer) => ({
-            paymentMethods: answer.paymentMethods ?? null,
-            paymentMethodInfo: toPaymentMethodInfo(answer.paymentMethods ?? []),
-            selectedTransactionType: findPreselected(answer)?.transactionType ?? null,
-            checkPaymentInfo: answer.checkPaymentInfo ?? null,
-            messages: answer.messages?.entries ?? null,
-          }),
-          { displayAlert: true },
-        ),
+        loadInto(this, context, (answer) => ({
+          paymentMethods: answer.paymentMethods ?? null,
+          paymentMethodInfo: toPaymentMethodInfo(answer.paymentMethods ?? []),
+          selectedTransactionType: findPreselected(answer)?.transactionType ?? null,
+          checkPaymentInfo: answer.checkPaymentInfo ?? null,
+          messages: answer.messages?.entries ?? null,
+        })),
       );
   }
 

@@ -22,8 +22,6 @@ export interface TavElectionReviewStateModel {
   messages: readonly ServerMessage[] | null;
   checkPaymentInfo: CheckPaymentInfo | null;
   transactionWithCheck: boolean | null;
-  isLoading: boolean;
-  failed: boolean;
 }
 
 /** The election as it stands at the server. */
@@ -35,8 +33,6 @@ export interface TavElectionReviewStateModel {
     messages: null,
     checkPaymentInfo: null,
     transactionWithCheck: null,
-    isLoading: false,
-    failed: false,
   },
 })
 @Injectable()
@@ -85,17 +81,12 @@ export class TavElectionReviewState {
   requestTavElectionReview(context: StateContext<TavElectionReviewStateModel>): Observable<unknown> {
     const id = this.store.selectSnapshot(TavElectionIntroductionState.getElectionId);
     return this.webApi.post<ElectionResponse>(TavElectionEndpoint.CONTROLLER, TavElectionEndpoint.REVIEW, { id }).pipe(
-      loadInto(
-        this,
-        context,
-        (answer) => ({
-          electionSummary: toElectionSummary(answer, true),
-          messages: answer.messages?.entries ?? null,
-          checkPaymentInfo: answer.checkPaymentInfo ?? null,
-          transactionWithCheck: !!answer.checkPaymentInfo?.supported && !answer.cashAccount,
-        }),
-        { displayAlert: true },
-      ),
+      loadInto(this, context, (answer) => ({
+        electionSummary: toElectionSummary(answer, true),
+        messages: answer.messages?.entries ?? null,
+        checkPaymentInfo: answer.checkPaymentInfo ?? null,
+        transactionWithCheck: !!answer.checkPaymentInfo?.supported && !answer.cashAccount,
+      })),
       switchMap(({ cashAccount, depotAccount }) => {
         const value = { cashAccountId: cashAccount?.id ?? null, depotAccountId: depotAccount?.id ?? null };
         return context.dispatch(new UpdateFormValue({ path: TavElectionEndpoint.REVIEW_FORM, value }));

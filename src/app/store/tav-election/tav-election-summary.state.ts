@@ -2,12 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { catchError, defaultIfEmpty, forkJoin, of, switchMap, tap, type Observable } from 'rxjs';
+import { catchError, defaultIfEmpty, forkJoin, of, pipe, switchMap, type Observable } from 'rxjs';
 import { PaymentMethod } from '@app/base/enums';
 import { formatNamesWithAddress } from '@app/base/formatting';
 import type { ServerMessage } from '@app/base/types';
+import { handleChangeErrors } from '@app/server/errors/handle-change-errors';
 import { loadInto } from '@app/server/errors/load-into';
-import { refuseErrors } from '@app/server/errors/refuse-errors';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { TableViewItem } from '@app/ui/display/table-view-item';
@@ -39,8 +39,6 @@ export interface TavElectionSummaryStateModel {
   checkPaymentOptions: AccountsForSelect | null;
   checkPaymentInfo: CheckPaymentInfo | null;
   messages: readonly ServerMessage[] | null;
-  isLoading: boolean;
-  failed: boolean;
 }
 
 type SummaryContext = StateContext<TavElectionSummaryStateModel>;
@@ -62,8 +60,6 @@ const { CONTROLLER, SUMMARY, SUBMIT, SUMMARY_FORM } = TavElectionEndpoint;
     checkPaymentOptions: null,
     checkPaymentInfo: null,
     messages: null,
-    isLoading: false,
-    failed: false,
   },
 })
 @Injectable()
@@ -131,7 +127,7 @@ export class TavElectionSummaryState {
   requestTavElectionSummary(context: SummaryContext): Observable<unknown> {
     const transactionType = this.store.selectSnapshot(TavElectionPaymentMethodsState.getSelectedTransactionType);
     return this.webApi.post<ElectionResponse>(CONTROLLER, SUMMARY, { transactionType }).pipe(
-      loadInto(this, context, (answer) => this.toSummary(answer), { displayAlert: true }),
+      loadInto(this, context, (answer) => this.toSummary(answer)),
       switchMap(() => {
         const { cashAccount, depotAccount } = context.getState().electionSummary ?? {};
         const value = {
@@ -159,16 +155,13 @@ export class TavElectionSummaryState {
         const request = { cashAccountId, depotAccountId, checkPaymentOption, savePreference };
         return this.webApi.post<SubmitAnswer | null>(CONTROLLER, SUBMIT, request);
       },
-      receive: (answer$) =>
-        answer$.pipe(
-          loadInto(this, context, () => ({}), { request: SUBMIT, expects: false, displayAlert: true }),
-          refuseErrors(context),
-          tap({ error: () => context.patchState({ failed: true }) }),
-          switchMap((answer) => {
-            context.patchState({ messages: answer?.messages?.entries ?? [] });
-            return dispatchAll(context, [new TavElectionRequestTavElectionConfirmation(), new TavElectionCompleted()]);
-          }),
-        ),
+      receive: pipe(
+        handleChangeErrors(context),
+        switchMap((answer) => {
+          context.patchState({ messages: answer?.messages?.entries ?? [] });
+          return dispatchAll(context, [new TavElectionRequestTavElectionConfirmation(), new TavElectionCompleted()]);
+        }),
+      ),
       fetchAnew: () => context.dispatch(new TavElectionCompleted()),
     });
   }

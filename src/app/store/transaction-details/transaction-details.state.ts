@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { pipe, switchMap, type Observable } from 'rxjs';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { loadInto } from '@app/server/errors/load-into';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { TableViewItem } from '@app/ui/display/table-view-item';
 import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
@@ -27,12 +27,10 @@ import {
 } from './transaction-details.types';
 import { toVisibleColumnTableItems } from './visible-column-table';
 
-export interface TransactionDetailsStateModel {
+export interface TransactionDetailsStateModel extends LoadableModel {
   /** Of the transaction that is shown or was shown last. */
   id: string | null;
   transaction: TransactionDetails | null;
-  isLoading?: boolean;
-  failed: boolean;
   pendingDistribution: PendingDistribution | null;
   transactionDocumentGroups: TransactionDocumentGroup[] | null;
   transferHistory: HistoryRow[];
@@ -63,6 +61,7 @@ const DISTRIBUTION = 'distribution';
     selectedHistoryType: null,
     cashProceeds: [],
     summaryInfoDetails: [],
+    isLoading: false,
   },
 })
 @Injectable()

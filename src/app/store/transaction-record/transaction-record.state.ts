@@ -14,14 +14,12 @@ export class TransactionRecordDownloadOpenTransactionRecordDocument {
 export interface TransactionRecordStateModel {
   /** The server's description of the document opened last. */
   transactionDocument: object | null;
-  isLoading: boolean | null;
-  failed: boolean | null;
 }
 
 /** Opens the documents of a transaction. */
 @State<TransactionRecordStateModel>({
   name: 'transactionRecord',
-  defaults: { transactionDocument: null, isLoading: null, failed: null },
+  defaults: { transactionDocument: null },
 })
 @Injectable()
 export class TransactionRecordState {
@@ -34,7 +32,7 @@ export class TransactionRecordState {
   ): Observable<unknown> {
     const action = `confirmation${toQueryString({ documentId: id, documentType: 'attachment' })}`;
     return this.webApi.get<object>('transactions', action).pipe(
-      loadInto(this, context, (transactionDocument) => ({ transactionDocument }), { displayAlert: true }),
+      loadInto(this, context, (transactionDocument) => ({ transactionDocument })),
       switchMap(() => context.dispatch(new DocumentViewerOpenDocument(`transactions/${action}`))),
     );
   }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { switchMap, type Observable } from 'rxjs';
-import { loadInto } from '@app/server/errors/load-into';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { TableViewItem } from '@app/ui/display/table-view-item';
 import { buildFilters, keepFiltered, offerFilters } from '@app/ui/filters/build-filters';
@@ -19,7 +19,7 @@ import {
   TransactionsStartOrderCancellation,
 } from './transactions.actions';
 
-export interface TransactionsStateModel {
+export interface TransactionsStateModel extends LoadableModel {
   /** Null until the first answer. */
   openTransactions: TransactionEntry[] | null;
   completedTransactions: TransactionEntry[] | null;
@@ -29,8 +29,6 @@ export interface TransactionsStateModel {
   filters: readonly FilterChip[];
   /** There is more than one type or year to choose from. */
   showFilters: boolean;
-  isLoading?: boolean;
-  failed?: boolean;
 }
 
 interface TransactionsAnswer {
@@ -52,6 +50,8 @@ const RECENT_COUNT = 7;
     filterItems: [],
     filters: [],
     showFilters: false,
+    isLoading: false,
+    failed: false,
   },
 })
 @Injectable()
@@ -91,12 +91,12 @@ export class TransactionsState {
 
   @Selector()
   static getFailed(state: TransactionsStateModel): boolean {
-    return !!state.failed;
+    return state.failed;
   }
 
   @Selector()
   static isLoading(state: TransactionsStateModel): boolean {
-    return !!state.isLoading;
+    return state.isLoading;
   }
 
   @Action(TransactionsFetch)

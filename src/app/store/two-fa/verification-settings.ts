@@ -2,9 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { Store, type StateContext } from '@ngxs/store';
 import { catchError, of, switchMap, tap, throwError, type Observable } from 'rxjs';
 import { TwoFaAcceptWeakerSecurity, TwoFaChannel, TwoFaFlowType } from '@app/server/actions/two-fa.actions';
-import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { latestRequest } from '@app/server/errors/latest-request';
+import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { OnboardingFlowSetSkip2faStatus, Skip2faStatus } from '../onboarding/onboarding-flow.actions';
@@ -22,26 +21,20 @@ export class VerificationSettings {
 
   /** Onboarding can't begin without them, like its other data. */
   fetch(context: TwoFaContext): Observable<unknown> {
-    return this.webApi.get<TwoFaEditContext>('twoFaSettings', 'get').pipe(
-      expectData(),
-      handleRequestErrors(context, { doLogoutIfFails: true, isCurrent: latestRequest(this, 'settings') }),
-      tap((editContext) => context.patchState({ editContext })),
-    );
+    return this.webApi
+      .get<TwoFaEditContext>('twoFaSettings', 'get')
+      .pipe(loadInto(this, context, (editContext) => ({ editContext }), { doLogoutIfFails: true }));
   }
 
   /** The answer counts, but for what the settings protect, which only the settings before tell. */
   beginEdit(context: TwoFaContext, flowType: TwoFaFlowType): Observable<unknown> {
     const elements = context.getState().editContext?.elements;
     return this.webApi.get<TwoFaEditContext>('twoFaSettings', `edit?flowType=${flowType}`).pipe(
-      expectData(),
-      handleRequestErrors(context, { isCurrent: latestRequest(this, 'settings') }),
-      tap((editContext) =>
-        context.patchState({
-          flowType,
-          editContext: { ...editContext, elements },
-          isEditTwoFaContextBlocked: flowType === TwoFaFlowType.ONBOARDING,
-        }),
-      ),
+      loadInto(this, context, (editContext) => ({
+        flowType,
+        editContext: { ...editContext, elements },
+        isEditTwoFaContextBlocked: flowType === TwoFaFlowType.ONBOARDING,
+      })),
     );
   }
 

@@ -2,19 +2,23 @@ import { defer, mergeMap, of, throwError, type MonoTypeOperatorFunction } from '
 import { enumToString, ErrorCode, MessageSeverity } from '@app/base/enums';
 import { ExceptionMessages, type ServerMessage } from '@app/base/messages';
 import type { ServerError } from '../web-api/server-exception';
-import type { Dispatcher } from './handle-request-errors';
+import { handleRequestErrors, type Dispatcher } from './handle-request-errors';
 import { rememberPage } from './page-on-screen';
 import { sendMessages } from './send-messages';
 import { refusedByAnswer } from './silent-failures';
 
 type Answer = { messages?: { entries?: readonly ServerMessage[] | null } | null } | null | undefined;
 
-/** For what is saved for good: an error in the answer is a refusal. The page shows it, and the call has no success. */
-export function refuseErrors<T extends Answer>(store: Dispatcher): MonoTypeOperatorFunction<T> {
+/**
+ * `handleRequestErrors` for what is saved for good: an error in the answer is a refusal, too. The page shows it, and the
+ * call has no success.
+ */
+export function handleChangeErrors<T extends Answer>(store: Dispatcher): MonoTypeOperatorFunction<T> {
   return (call) =>
     defer(() => {
       const isPageThere = rememberPage();
       return call.pipe(
+        handleRequestErrors(store),
         mergeMap((answer) => {
           const messages = answer?.messages?.entries ?? [];
           if (!messages.some(({ type }) => enumToString(MessageSeverity, type) === 'ERROR')) {
