@@ -17,8 +17,6 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { BrokerageAccountDetailsState as State } from '@app/store/brokerage-account/brokerage-account-details.state';
 import { BrokerageAccountEndpoint } from '@app/store/brokerage-account/brokerage-account-endpoint';
 import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { ModalService } from '@app/ui/modal/modal.service';
 
 const getViewState = createModelSelector({
@@ -70,10 +68,7 @@ export class BrokerageAccountDetailsComponent {
   protected readonly maskedText = maskedText;
   protected readonly viewState = toSignal(inject(BrokerageAccountDetailsFacade).viewState$, { requireSync: true });
   protected readonly form = this.createForm();
-
-  constructor() {
-    inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, formValidity$(this.form), this.step);
-  }
+  protected readonly isValid$ = formValidity$(this.form);
 
   protected showModal(): void {
     openHelpSheet(this.modalService, {

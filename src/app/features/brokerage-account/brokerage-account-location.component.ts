@@ -17,8 +17,6 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { BrokerageAccountEndpoint } from '@app/store/brokerage-account/brokerage-account-endpoint';
 import { BrokerageAccountLocationState as State } from '@app/store/brokerage-account/brokerage-account-location.state';
 import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 
 const getViewState = createModelSelector({
   countries: State.getCountries,
@@ -57,7 +55,7 @@ const accountBeneficiaryTypeLabels: Partial<Record<AccountBeneficiaryType, strin
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step [name]="step" [canGoOn]="isValid$" [headerTemplate]="header" [bodyTemplate]="body" />
     <ng-template #header>
       <h1 class="T2">{{ 'bankAccounts.title.SelectDepotAccountNumberDescription' | translate }}</h1>
     </ng-template>
@@ -105,10 +103,7 @@ export class BrokerageAccountLocationComponent {
       validators: FormValidators.requiredWithAnonymisedValue(),
     }),
   });
-
-  constructor() {
-    inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, formValidity$(this.form), this.step);
-  }
+  protected readonly isValid$ = formValidity$(this.form);
 
   protected labelOf(type: AccountBeneficiaryType | null): string | undefined {
     return type ? accountBeneficiaryTypeLabels[type] : undefined;

@@ -15,8 +15,6 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { BrokerageAccountEndpoint } from '@app/store/brokerage-account/brokerage-account-endpoint';
 import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
 import { BrokerageDetailsState as State } from '@app/store/brokerage-account/brokerage-details.state';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { ModalService } from '@app/ui/modal/modal.service';
 
 const getViewState = createModelSelector({ messages: State.getMessages, bankCodeRequired: State.isBankCodeRequired });
@@ -44,7 +42,7 @@ export class BrokerageDetailsFacade {
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step [name]="step" [canGoOn]="isValid$" [headerTemplate]="header" [bodyTemplate]="body" />
     <ng-template #header>
       <h1 class="T2">{{ 'bankAccounts.title.BrokerageDetails' | translate }}</h1>
     </ng-template>
@@ -95,10 +93,7 @@ export class BrokerageDetailsComponent {
   protected readonly formPath = BrokerageAccountEndpoint.BROKERAGE_DETAILS_FORM;
   protected readonly viewState = toSignal(inject(BrokerageDetailsFacade).viewState$, { requireSync: true });
   protected readonly form = this.createForm();
-
-  constructor() {
-    inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, formValidity$(this.form), this.step);
-  }
+  protected readonly isValid$ = formValidity$(this.form);
 
   protected showModal(field: 'BLZNumber' | 'SwiftId'): void {
     openHelpSheet(this.modalService, {

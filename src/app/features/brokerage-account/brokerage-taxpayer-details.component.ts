@@ -16,8 +16,6 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { spouseBirthRange, SpouseTitle } from '@app/store/bank-accounts/taxpayer';
 import { BrokerageAccountEndpoint } from '@app/store/brokerage-account/brokerage-account-endpoint';
 import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { ModalService } from '@app/ui/modal/modal.service';
 import { BrokerageTaxpayerDetailsFacade } from './brokerage-taxpayer-details.facade';
 import { createSpouseAddressForm, TaxpayerAddressFormComponent } from './taxpayer-address-form.component';
@@ -74,10 +72,7 @@ export class BrokerageTaxpayerDetailsComponent {
     accountHolderTin: createText('accountHolderTin', 'Tin', tinValidators),
     ...this.spouseControls,
   });
-
-  constructor() {
-    inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, formValidity$(this.form), this.step);
-  }
+  protected readonly isValid$ = formValidity$(this.form);
 
   protected showModal(): void {
     openHelpSheet(this.modalService, { title: 'bankAccounts.label.Tin', text: 'bankAccounts.tooltip.Tin' });

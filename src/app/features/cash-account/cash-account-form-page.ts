@@ -1,5 +1,5 @@
 import { computed, Directive, inject, InjectionToken, type ValueProvider, viewChild } from '@angular/core';
-import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { toObservable } from '@angular/core/rxjs-interop';
 import { Store, type ActionDef } from '@ngxs/store';
 import { of, switchMap } from 'rxjs';
 import { stillEntered } from '@app/server/errors/still-entered';
@@ -9,8 +9,7 @@ import { formValidity$ } from '@app/shared/forms/model';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import { FlowCashAccountNext } from '@app/store/cash-account/cash-account-flow.actions';
 import type { CashAccountDetailsState } from '@app/store/cash-account/cash-account-forms.states';
-import { FLOW_MAIN_TARGET, FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
+import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
 import { LoadingService } from '@app/ui/loading/loading.service';
 import type { DynamicFormData } from '@app/ui/server-form';
 
@@ -43,19 +42,11 @@ export abstract class CashAccountFormPage {
   protected readonly messages = this.store.selectSignal(this.config.state.getMessages);
   private readonly formView = viewChild(DynamicFormComponent);
   protected readonly parentForm = computed(() => this.formView()?.parentForm());
+  protected readonly isValid$ = toObservable(this.parentForm).pipe(
+    switchMap((form) => (form ? formValidity$(form) : of(false))),
+  );
 
-  constructor() {
-    const { step } = this.config;
-    const flowFacade = inject(FlowFacade);
-    const isValid$ = toObservable(this.parentForm).pipe(switchMap((form) => (form ? formValidity$(form) : of(false))));
-    flowFacade.bindFlowActionState(FlowAction.MAIN, isValid$, step);
-    flowFacade
-      .onAction$(step, FlowAction.MAIN)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.submit());
-  }
-
-  private submit(): void {
+  protected submit(): void {
     const view = this.formView();
     this.formFacade.updateFormValidation();
     if (!view?.isFormValid()) {

@@ -19,8 +19,6 @@ import { CashAccountEndpoint } from '@app/store/cash-account/cash-account-endpoi
 import { CashAccountLocationState } from '@app/store/cash-account/cash-account-location.state';
 import { CashAccountStep } from '@app/store/cash-account/cash-account-step';
 import { CashAccountSelectCountry } from '@app/store/cash-account/cash-account.actions';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { ModalService } from '@app/ui/modal/modal.service';
 
 const getViewState = createModelSelector({
@@ -60,7 +58,7 @@ export class CashAccountLocationFacade {
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step [name]="step" [canGoOn]="facade.isStepValid$" [headerTemplate]="header" [bodyTemplate]="body" />
     <ng-template #header>
       <h1 class="T2">{{ 'bankAccounts.title.AccountLocationHeading' | translate }}</h1>
     </ng-template>
@@ -113,7 +111,7 @@ export class CashAccountLocationFacade {
   `,
 })
 export class CashAccountLocationComponent {
-  private readonly facade = inject(CashAccountLocationFacade);
+  protected readonly facade = inject(CashAccountLocationFacade);
   private readonly modalService = inject(ModalService);
 
   protected readonly step = CashAccountStep.ACCOUNT_LOCATION;
@@ -125,10 +123,6 @@ export class CashAccountLocationComponent {
     furtherCreditAccount: new FieldFormControl<boolean>(false, 'furtherCreditAccount'),
     correspondentBank: new FieldFormControl<boolean>(false, 'correspondentBank'),
   });
-
-  constructor() {
-    inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, this.facade.isStepValid$, this.step);
-  }
 
   protected onCountryChange(countryId: unknown): void {
     this.facade.refreshCurrencies(countryId as string | null);

@@ -66,6 +66,7 @@ export class ContactEntryStepFacade {
   template: `
     <tlm-flow-step
       [name]="step"
+      [canGoOn]="isValid$"
       [headerTemplate]="header"
       [bodyTemplate]="body"
       [footerTemplate]="address && !address.readonly ? footer : null"
@@ -106,11 +107,10 @@ export class ContactEntryContactAddressDataComponent {
   protected readonly form = new FormGroup({}, { updateOn: FormUpdateMode.BLUR });
   /** An address that nobody needs may stay empty. */
   private readonly allowPristine = !!this.address && !this.address.required;
+  protected readonly isValid$ = formValidity$(this.form, false, this.allowPristine);
 
   constructor() {
-    const flowFacade = inject(FlowFacade);
-    flowFacade.setFlowTwoFaRequired(this.facade.isTwoFaRequiredForStep(this.step), this.step);
-    flowFacade.bindFlowActionState(FlowAction.MAIN, formValidity$(this.form, false, this.allowPristine), this.step);
+    inject(FlowFacade).setFlowTwoFaRequired(this.facade.isTwoFaRequiredForStep(this.step), this.step);
   }
 
   /** On a button the key presses that button. */

@@ -24,8 +24,6 @@ import { FsaDetailsState as State } from '@app/store/fsa/fsa-details.state';
 import { FsaStep } from '@app/store/fsa/fsa-step';
 import { FsaSetRequestType, FsaSetRolloverRequestType } from '@app/store/fsa/fsa.actions';
 import { GermanTaxEndpoint } from '@app/store/fsa/german-tax-endpoint';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 
 @Injectable({ providedIn: 'root' })
 export class FsaDetailsFacade {
@@ -118,10 +116,10 @@ export class FsaDetailsComponent {
     },
     { updateOn: 'blur' },
   );
+  protected readonly isValid$ = formValidity$(this.form);
   private readonly isRolloverOn = toSignal(this.form.controls.rollover.valueChanges);
 
   constructor() {
-    inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, formValidity$(this.form), this.step);
     this.facade.minMax$
       .pipe(takeUntilDestroyed())
       .subscribe(([minimum, maximum]) => this.addValidator(minimum, maximum));

@@ -12,8 +12,6 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { FsaStep } from '@app/store/fsa/fsa-step';
 import { FsaSummaryState } from '@app/store/fsa/fsa-summary.state';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 
 const getViewState = createModelSelector({
   details: FsaSummaryState.getFsaDetails,
@@ -42,7 +40,7 @@ export class FsaSummaryFacade {
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step [name]="step" [canGoOn]="isValid$" [headerTemplate]="header" [bodyTemplate]="body" />
     <ng-template #header>
       <h1 class="T2">{{ 'germanTax.title.FSASummary' | translate }}</h1>
     </ng-template>
@@ -73,10 +71,7 @@ export class FsaSummaryComponent {
   protected readonly step = FsaStep.SUMMARY;
   protected readonly viewState = toSignal(inject(FsaSummaryFacade).viewState$, { requireSync: true });
   protected readonly summaryForm = new FormGroup({ terms: createBox('terms'), confirm: createBox('confirm') });
-
-  constructor() {
-    inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, formValidity$(this.summaryForm), this.step);
-  }
+  protected readonly isValid$ = formValidity$(this.summaryForm);
 }
 
 function createBox(name: string) {

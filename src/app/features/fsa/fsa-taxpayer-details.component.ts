@@ -19,8 +19,6 @@ import { spouseBirthRange, SpouseTitle } from '@app/store/bank-accounts/taxpayer
 import { FsaStep } from '@app/store/fsa/fsa-step';
 import { FsaTaxpayerDetailsState as State } from '@app/store/fsa/fsa-taxpayer-details.state';
 import { GermanTaxEndpoint } from '@app/store/fsa/german-tax-endpoint';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { ModalService } from '@app/ui/modal/modal.service';
 
 const getViewState = createModelSelector({
@@ -96,10 +94,7 @@ export class FsaTaxpayerDetailsComponent {
     { accountHolderTin: createText('accountHolderTin', 'Tin'), ...this.spouseControls },
     { updateOn: 'blur' },
   );
-
-  constructor() {
-    inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, formValidity$(this.form), this.step);
-  }
+  protected readonly isValid$ = formValidity$(this.form);
 
   protected showModal(): void {
     openHelpSheet(this.modalService, {

@@ -16,8 +16,6 @@ import { LegacyCashAccountBankDetailsState as State } from '@app/store/legacy-ca
 import { LegacyCashAccountEndpoint } from '@app/store/legacy-cash-account/legacy-cash-account-endpoint';
 import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-step';
 import { LegacyCashAccountLegacyCashAccountBankSearch } from '@app/store/legacy-cash-account/legacy-cash-account.actions';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { LoadingService } from '@app/ui/loading/loading.service';
 import { CorrespondentBankFormComponent } from './correspondent-bank-form.component';
 import { FurtherCreditInfoComponent } from './further-credit-info.component';
@@ -66,7 +64,7 @@ const minSearchLength = 3;
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step [name]="step" [canGoOn]="isValid$" [headerTemplate]="header" [bodyTemplate]="body" />
     <ng-template #header>
       <h1 class="T2">{{ 'bankAccounts.title.AddBankDetails' | translate }}</h1>
     </ng-template>
@@ -123,10 +121,10 @@ export class LegacyCashAccountBankDetailsComponent {
   protected readonly formPath = LegacyCashAccountEndpoint.BANK_DETAILS_FORM;
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly form = createBankForm();
+  protected readonly isValid$ = formValidity$(this.form);
 
   constructor() {
     const { swiftId, bankName, bankCode } = this.form.controls;
-    inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, formValidity$(this.form), this.step);
     swiftId.valueChanges.pipe(takeUntilDestroyed()).subscribe((value) => {
       if (value && value.length >= minSearchLength && swiftId.dirty && swiftId.touched) {
         void this.keyboardService.hideKeyboard();

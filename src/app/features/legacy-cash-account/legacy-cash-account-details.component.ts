@@ -18,8 +18,6 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { LegacyCashAccountDetailsState as State } from '@app/store/legacy-cash-account/legacy-cash-account-details.state';
 import { LegacyCashAccountEndpoint } from '@app/store/legacy-cash-account/legacy-cash-account-endpoint';
 import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-step';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 
 @Injectable({ providedIn: 'root' })
 export class LegacyCashAccountDetailsFacade {
@@ -88,12 +86,12 @@ export class LegacyCashAccountDetailsComponent {
     },
     { updateOn: 'blur' },
   );
+  protected readonly isValid$ = formValidity$(this.form);
   /** The lines as the page began; later on each keeps its own text. */
   protected readonly streetTexts = this.viewState().beneficiaryAddressStreetAnonymisedValues;
 
   constructor() {
     const { region, postalCode } = this.form.controls;
-    inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, formValidity$(this.form), this.step);
     this.facade.beneficiaryAddressRegionAndPostalCodeMandatory$
       .pipe(takeUntilDestroyed())
       .subscribe((isMandatory) => setValidator(isMandatory ? required : null, region, postalCode));

@@ -20,8 +20,6 @@ import { LegacyCashAccountEndpoint } from '@app/store/legacy-cash-account/legacy
 import { LegacyCashAccountNumberState as State } from '@app/store/legacy-cash-account/legacy-cash-account-number.state';
 import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-step';
 import { LegacyCashAccountAccountNumberSelectedCountryChange } from '@app/store/legacy-cash-account/legacy-cash-account.actions';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { ModalService } from '@app/ui/modal/modal.service';
 
 @Injectable({ providedIn: 'root' })
@@ -66,7 +64,7 @@ const numberLabel = (isIban: boolean) => `bankAccounts.label.${isIban ? 'Iban' :
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step [name]="step" [canGoOn]="isValid$" [headerTemplate]="header" [bodyTemplate]="body" />
     <ng-template #header>
       <h1 class="T2">{{ 'bankAccounts.title.SelectAccountDetails' | translate }}</h1>
       <p [tlmInnerHTML]="'bankAccounts.title.SelectAccountDetailsDescription' | translate"></p>
@@ -146,9 +144,9 @@ export class LegacyCashAccountNumberComponent {
     },
     { updateOn: 'blur' },
   );
+  protected readonly isValid$ = formValidity$(this.form);
 
   constructor() {
-    inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, formValidity$(this.form), this.step);
     this.facade.isSelectedCountryIban$
       .pipe(takeUntilDestroyed())
       .subscribe((isIban) => this.updateAccountNumberFieldLabel(isIban));

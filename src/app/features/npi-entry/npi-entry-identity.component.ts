@@ -12,8 +12,6 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { maxIdentityEntries, NPI_IDENTITY_FORM, type IdentityEntry } from '@app/store/npi-entry/npi-entry';
 import { NpiEntryIdentityState } from '@app/store/npi-entry/npi-entry-identity.state';
 import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-step';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { IdentityEntryComponent } from './identity-entry.component';
 import { IdentityRow, type IdentityControls } from './identity-row';
 
@@ -32,7 +30,7 @@ import { IdentityRow, type IdentityControls } from './identity-row';
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step [name]="step" [canGoOn]="isValid$" [headerTemplate]="header" [bodyTemplate]="body" />
     <ng-template #header>
       <h1 class="T2">{{ 'naturalPersonIdentifier.title.ConfirmIdentity' | translate }}</h1>
     </ng-template>
@@ -75,16 +73,15 @@ export class NpiEntryIdentityComponent {
       updateOn: FormUpdateMode.BLUR,
     }),
   });
+  protected readonly isValid$ = merge(this.form.statusChanges, this.form.valueChanges).pipe(
+    startWith(null),
+    map(() => this.form.status === 'VALID'),
+    distinctUntilChanged(),
+  );
   protected readonly rows = signal<readonly IdentityRow[]>([]);
 
   constructor() {
     this.store.selectSnapshot(NpiEntryIdentityState.getIdentityEntries).forEach((entry) => this.add(entry));
-    const isValid$ = merge(this.form.statusChanges, this.form.valueChanges).pipe(
-      startWith(null),
-      map(() => this.form.status === 'VALID'),
-      distinctUntilChanged(),
-    );
-    inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, isValid$, this.step);
   }
 
   protected add(entry?: IdentityEntry): void {

@@ -14,8 +14,6 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { NPI_PERSONAL_DETAILS_FORM } from '@app/store/npi-entry/npi-entry';
 import { NpiEntryDiscrepanciesState } from '@app/store/npi-entry/npi-entry-discrepancies.state';
 import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-step';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { ModalService } from '@app/ui/modal/modal.service';
 
 const labels = {
@@ -40,7 +38,7 @@ const labels = {
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step [name]="step" [canGoOn]="isValid$" [headerTemplate]="header" [bodyTemplate]="body" />
     <ng-template #header>
       <h1 class="T2">{{ 'naturalPersonIdentifier.title.ConfirmDetails' | translate }}</h1>
     </ng-template>
@@ -104,10 +102,7 @@ export class NpiEntryPersonalDetailsComponent {
       displayValue: this.userDetails()?.dateOfBirth?.displayValue,
     }),
   });
-
-  constructor() {
-    inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, formValidity$(this.form), this.step);
-  }
+  protected readonly isValid$ = formValidity$(this.form);
 
   protected help(): void {
     const info$ = of({

@@ -1,12 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 
 /** Says why there are agreements to answer. */
 @Component({
@@ -14,7 +11,7 @@ import { FlowAction } from '@app/ui/flow/flow.types';
   imports: [FlowStepComponent, InnerHTMLDirective, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" />
+    <tlm-flow-step [name]="step" [headerTemplate]="header" (tlmMain)="facade.next(step)" />
     <ng-template #header>
       <h1 class="T2">{{ 'onboarding.text.AgreementsIntro' | translate }}</h1>
       @for (text of texts; track text) {
@@ -25,18 +22,11 @@ import { FlowAction } from '@app/ui/flow/flow.types';
   styleUrl: './onboarding-step.css',
 })
 export class OnboardingAgreementsIntroComponent {
-  private readonly facade = inject(OnboardingFacade);
+  protected readonly facade = inject(OnboardingFacade);
   protected readonly step = OnboardingStep.AGREEMENTS_INTRO;
   protected readonly texts = [
     'onboarding.text.AgreementsIntroInstruction1',
     'onboarding.text.AgreementsIntroInstruction2',
     'onboarding.text.AgreementsIntroInstruction3',
   ];
-
-  constructor() {
-    inject(FlowFacade)
-      .onAction$(this.step, FlowAction.MAIN)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => void this.facade.next(this.step));
-  }
 }

@@ -19,7 +19,6 @@ import { splitCategoryParam } from '@app/store/contacts/contacts.actions';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import { FLOW_MAIN_TARGET, FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { LoadingService } from '@app/ui/loading/loading.service';
 
 @Injectable({ providedIn: 'root' })
@@ -57,7 +56,7 @@ export class OnboardingContactDataFacade {
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" (tlmMain)="submit(true)" />
     <ng-template #header>
       <h1 class="T2">{{ 'onboarding.text.PersonalInfo' | addSuffix: categoryParam | translate }}</h1>
     </ng-template>
@@ -104,13 +103,9 @@ export class OnboardingContactDataComponent {
     this.facade.twoFaRequired$
       .pipe(takeUntilDestroyed())
       .subscribe((isRequired) => flowFacade.setFlowTwoFaRequired(isRequired, this.step));
-    flowFacade
-      .onAction$(this.step, FlowAction.MAIN)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.submit(true));
   }
 
-  /** The pages of the other groups hear the press too. */
+  /** The Enter key comes past the frame, which knows whose step it is. */
   protected submit(showErrors = false): void {
     if (!this.onboardingFacade.isAt(this.step) || this.onboardingFacade.currentStep?.pathParam !== this.categoryParam) {
       return;

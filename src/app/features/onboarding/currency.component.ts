@@ -11,8 +11,7 @@ import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import type { CurrencyOption } from '@app/store/preferences/available-preferences';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
-import { FLOW_MAIN_TARGET, FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
+import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
 import { LoadingService } from '@app/ui/loading/loading.service';
 import { PreferenceChoiceComponent } from './preference-choice.component';
 
@@ -45,7 +44,13 @@ export class CurrencyFacade {
   imports: [BannerContainerComponent, FlowStepComponent, PreferenceChoiceComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step
+      [name]="step"
+      [canGoOn]="isSelected$"
+      [headerTemplate]="header"
+      [bodyTemplate]="body"
+      (tlmMain)="save()"
+    />
     <ng-template #header>
       <h1 class="T2">{{ 'onboarding.text.PreferredCurrency' | translate }}</h1>
     </ng-template>
@@ -65,11 +70,11 @@ export class CurrencyFacade {
 })
 export class OnboardingCurrencyComponent {
   private readonly facade = inject(CurrencyFacade);
-  private readonly flowFacade = inject(FlowFacade);
   private readonly onboardingFacade = inject(OnboardingFacade);
 
   protected readonly step = OnboardingStep.CURRENCY;
   protected readonly view = toSignal(this.facade.viewState$, { requireSync: true });
+  protected readonly isSelected$ = this.facade.viewState$.pipe(map(({ selectedCurrency }) => !!selectedCurrency));
   protected readonly choices = computed(() =>
     this.view().allCurrencies.map(({ code, name }) => ({ code, title: `${name} (${code})` })),
   );
@@ -77,12 +82,6 @@ export class OnboardingCurrencyComponent {
 
   constructor() {
     this.facade.selectCurrency(this.view().relevantCurrencies[0]);
-    const isSelected$ = this.facade.viewState$.pipe(map(({ selectedCurrency }) => !!selectedCurrency));
-    this.flowFacade.bindFlowActionState(FlowAction.MAIN, isSelected$, this.step);
-    this.flowFacade
-      .onAction$(this.step, FlowAction.MAIN)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.save());
     // The format is saved by the same action, and this page is still there then.
     this.facade.successOfSaveCurrency$
       .pipe(takeUntilDestroyed())
@@ -93,7 +92,7 @@ export class OnboardingCurrencyComponent {
     this.facade.selectCurrency(this.view().allCurrencies.find(({ code }) => code === selectedCode));
   }
 
-  private save(): void {
+  protected save(): void {
     const { selectedCurrency } = this.view();
     if (selectedCurrency) {
       this.facade.setPreferredCurrency(selectedCurrency.code);

@@ -17,7 +17,6 @@ import { ContactDataSendDateOfBirthData } from '@app/store/contact-data/contact-
 import { ContactDataState } from '@app/store/contact-data/contact-data.state';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import { FLOW_MAIN_TARGET, FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
 import { LoadingService } from '@app/ui/loading/loading.service';
 
@@ -54,7 +53,7 @@ export class OnboardingDobCaptureFacade {
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" (tlmMain)="save()" />
     <ng-template #header>
       <h1 class="T2">{{ 'onboarding.title.YourDateOfBirth' | translate }}</h1>
       <div class="point">
@@ -98,13 +97,9 @@ export class OnboardingDobCaptureComponent {
     this.facade.twoFaRequired$
       .pipe(takeUntilDestroyed())
       .subscribe((isRequired) => flowFacade.setFlowTwoFaRequired(isRequired, this.step));
-    flowFacade
-      .onAction$(this.step, FlowAction.MAIN)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.save());
   }
 
-  private save(): void {
+  protected save(): void {
     this.facade.updateValidation(this.path);
     if (isFormValid(this.form)) {
       this.facade.saveDateOfBirth();

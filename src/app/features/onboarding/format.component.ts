@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, Injectable } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
 import { addIcons } from 'ionicons';
@@ -12,8 +12,7 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import type { FormatOption } from '@app/store/preferences/available-preferences';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
-import { FLOW_MAIN_TARGET, FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
+import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
 import { LoadingService } from '@app/ui/loading/loading.service';
 import { PreferenceChoiceComponent } from './preference-choice.component';
 
@@ -46,7 +45,13 @@ export class FormatFacade {
   imports: [BannerContainerComponent, FlowStepComponent, IconComponent, PreferenceChoiceComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step
+      [name]="step"
+      [canGoOn]="isSelected$"
+      [headerTemplate]="header"
+      [bodyTemplate]="body"
+      (tlmMain)="save()"
+    />
     <ng-template #header>
       <h1 class="T2">{{ 'onboarding.text.PreferredFormat' | translate }}</h1>
       <div class="point">
@@ -71,10 +76,10 @@ export class FormatFacade {
 })
 export class OnboardingFormatComponent {
   private readonly facade = inject(FormatFacade);
-  private readonly flowFacade = inject(FlowFacade);
 
   protected readonly step = OnboardingStep.FORMAT;
   protected readonly view = toSignal(this.facade.viewState$, { requireSync: true });
+  protected readonly isSelected$ = this.facade.viewState$.pipe(map(({ selectedFormat }) => !!selectedFormat));
   protected readonly choices = computed(() =>
     this.view().allFormats.map(({ code, countryName, amountExample, dateExample }) => ({
       code,
@@ -86,19 +91,13 @@ export class OnboardingFormatComponent {
 
   constructor() {
     this.facade.selectFormat(this.view().relevantFormats[0]);
-    const isSelected$ = this.facade.viewState$.pipe(map(({ selectedFormat }) => !!selectedFormat));
-    this.flowFacade.bindFlowActionState(FlowAction.MAIN, isSelected$, this.step);
-    this.flowFacade
-      .onAction$(this.step, FlowAction.MAIN)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.save());
   }
 
   protected select(selectedCode: string): void {
     this.facade.selectFormat(this.view().allFormats.find(({ code }) => code === selectedCode));
   }
 
-  private save(): void {
+  protected save(): void {
     const { selectedFormat } = this.view();
     if (selectedFormat) {
       this.facade.savePreferredFormat(selectedFormat.code);

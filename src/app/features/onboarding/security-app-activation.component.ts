@@ -14,8 +14,6 @@ import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.actions';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import { SecurityCodeFacade } from '@app/store/two-fa/security-code.facade';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { SecuritySetupFacade } from './security-setup.facade';
 
 /** Has the participant install the authenticator app and bind this phone to it. */
@@ -32,7 +30,12 @@ import { SecuritySetupFacade } from './security-setup.facade';
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [footerTemplate]="footer" />
+    <tlm-flow-step
+      [name]="step"
+      [headerTemplate]="header"
+      [footerTemplate]="footer"
+      (tlmTop)="facade.skipTalvorAccessActivation()"
+    />
     <ng-template #header>
       <tlm-banner-container />
       <tlm-icon class="picture" name="assets/icons/shield-icon.svg" />
@@ -62,17 +65,13 @@ import { SecuritySetupFacade } from './security-setup.facade';
   styleUrl: './onboarding-step.css',
 })
 export class SecurityAppActivationComponent {
-  private readonly facade = inject(SecuritySetupFacade);
+  protected readonly facade = inject(SecuritySetupFacade);
   private readonly codeFacade = inject(SecurityCodeFacade);
   private readonly onboardingFacade = inject(OnboardingFacade);
 
   protected readonly step = OnboardingStep.SECURITY_APP_ACTIVATION;
 
   constructor() {
-    inject(FlowFacade)
-      .onAction$(this.step, FlowAction.TOP)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.facade.skipTalvorAccessActivation());
     this.codeFacade.appState$
       .pipe(
         filter((state) => state === AppActiveState.FOREGROUND),

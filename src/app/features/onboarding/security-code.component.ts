@@ -15,8 +15,6 @@ import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.actions';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import { SecurityCodeFacade } from '@app/store/two-fa/security-code.facade';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { LoadingService } from '@app/ui/loading/loading.service';
 import { SecuritySetupFacade } from './security-setup.facade';
 
@@ -36,7 +34,12 @@ const standardCodeLength = 6;
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step
+      [name]="step"
+      [headerTemplate]="header"
+      [bodyTemplate]="body"
+      (tlmTop)="setupFacade.skipSecurityActivation()"
+    />
     <ng-template #header>
       @let texts = ('onboarding.text.SecurityCode' | addSuffix: currentChannel() | translate).split('{0}');
       <h1 class="T2">
@@ -76,7 +79,7 @@ const standardCodeLength = 6;
 })
 export class OnboardingSecurityCodeComponent {
   protected readonly facade = inject(SecurityCodeFacade);
-  private readonly setupFacade = inject(SecuritySetupFacade);
+  protected readonly setupFacade = inject(SecuritySetupFacade);
   private readonly onboardingFacade = inject(OnboardingFacade);
 
   protected readonly step = OnboardingStep.SECURITY_CODE;
@@ -93,10 +96,6 @@ export class OnboardingSecurityCodeComponent {
 
   constructor() {
     this.facade.source = this.source;
-    inject(FlowFacade)
-      .onAction$(this.step, FlowAction.TOP)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.setupFacade.skipSecurityActivation());
     this.facade.successOfSaveTwoFaSettings$
       .pipe(
         filter(() => this.onboardingFacade.isAt(this.step)),

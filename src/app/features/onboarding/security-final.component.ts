@@ -1,12 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 
 /** Confirms that codes can be sent to the participant's phone. */
 @Component({
@@ -14,7 +11,7 @@ import { FlowAction } from '@app/ui/flow/flow.types';
   imports: [FlowStepComponent, IconComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" />
+    <tlm-flow-step [name]="step" [headerTemplate]="header" (tlmMain)="facade.next(step)" />
     <ng-template #header>
       <tlm-icon class="picture" name="assets/icons/shield-icon.svg" />
       <h1 class="T2">{{ 'onboarding.text.SecurityFinal' | translate }}</h1>
@@ -24,13 +21,6 @@ import { FlowAction } from '@app/ui/flow/flow.types';
   styleUrl: './onboarding-step.css',
 })
 export class OnboardingSecurityFinalComponent {
-  private readonly facade = inject(OnboardingFacade);
+  protected readonly facade = inject(OnboardingFacade);
   protected readonly step = OnboardingStep.SECURITY_FINAL;
-
-  constructor() {
-    inject(FlowFacade)
-      .onAction$(this.step, FlowAction.MAIN)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => void this.facade.next(this.step));
-  }
 }

@@ -10,8 +10,6 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.actions';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import type { OnboardingStep } from '@app/store/onboarding/onboarding-step';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { SecuritySetupFacade } from './security-setup.facade';
 
 /** What a way of verification is good for, before it is set up or skipped. */
@@ -28,7 +26,7 @@ import { SecuritySetupFacade } from './security-setup.facade';
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step()" [headerTemplate]="header" [footerTemplate]="footer" />
+    <tlm-flow-step [name]="step()" [headerTemplate]="header" [footerTemplate]="footer" (tlmTop)="tlmSkip.emit()" />
     <ng-template #header>
       <tlm-banner-container />
       <tlm-icon class="picture" name="assets/icons/shield-icon.svg" />
@@ -63,16 +61,11 @@ export class SecurityIntroComponent implements OnInit {
 
   private readonly facade = inject(SecuritySetupFacade);
   private readonly onboardingFacade = inject(OnboardingFacade);
-  private readonly flowFacade = inject(FlowFacade);
   private readonly destroyRef = inject(DestroyRef);
 
   protected readonly isTwoFaRequired = toSignal(this.facade.isTwoFaRequired$);
 
   ngOnInit(): void {
-    this.flowFacade
-      .onAction$(this.step(), FlowAction.TOP)
-      .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.tlmSkip.emit());
     this.facade.successOfBeginOnboardingTwoFaEdit$
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(() => void this.onboardingFacade.next(this.step()));

@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, inject, type OnDestroy } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -16,8 +15,6 @@ import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.actions';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import { TwoFaAlertAction } from '@app/store/two-fa/two-fa.types';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { SecuritySetupFacade } from './security-setup.facade';
 
 /** Asks for the phone that security codes are sent to, and has the first one sent. */
@@ -33,7 +30,13 @@ import { SecuritySetupFacade } from './security-setup.facade';
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step
+      [name]="step"
+      [headerTemplate]="header"
+      [bodyTemplate]="body"
+      (tlmMain)="submit(true)"
+      (tlmTop)="facade.skipSecurityActivation()"
+    />
     <ng-template #header>
       <h1 class="T2">{{ 'onboarding.text.SecurityPhone' | translate }}</h1>
     </ng-template>
@@ -49,7 +52,7 @@ import { SecuritySetupFacade } from './security-setup.facade';
   styleUrl: './onboarding-step.css',
 })
 export class OnboardingSecurityPhoneComponent implements ViewWillEnter, ViewWillLeave, OnDestroy {
-  private readonly facade = inject(SecuritySetupFacade);
+  protected readonly facade = inject(SecuritySetupFacade);
   private readonly onboardingFacade = inject(OnboardingFacade);
   private readonly formFacade = inject(FormFacade);
   private listeners = new Subscription();
@@ -65,18 +68,6 @@ export class OnboardingSecurityPhoneComponent implements ViewWillEnter, ViewWill
     },
     { updateOn: FormUpdateMode.BLUR },
   );
-
-  constructor() {
-    const flowFacade = inject(FlowFacade);
-    flowFacade
-      .onAction$(this.step, FlowAction.MAIN)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.submit(true));
-    flowFacade
-      .onAction$(this.step, FlowAction.TOP)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.facade.skipSecurityActivation());
-  }
 
   /**
    * Only while it is shown: how an earlier alert was answered is over. A code that the next page asked for may still be on

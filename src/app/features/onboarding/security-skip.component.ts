@@ -11,8 +11,7 @@ import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
-import { FLOW_MAIN_TARGET, FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
+import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
 import { LoadingService } from '@app/ui/loading/loading.service';
 
 @Injectable({ providedIn: 'root' })
@@ -40,7 +39,13 @@ export class OnboardingSecuritySkipFacade {
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [footerTemplate]="footer" />
+    <tlm-flow-step
+      [name]="step"
+      [canGoOn]="isAccepted$"
+      [headerTemplate]="header"
+      [footerTemplate]="footer"
+      (tlmMain)="accept()"
+    />
     <ng-template #header>
       <tlm-banner-container />
       <tlm-icon class="picture" name="assets/icons/thief-icon.svg" />
@@ -71,20 +76,15 @@ export class OnboardingSecuritySkipComponent {
 
   protected readonly step = OnboardingStep.SECURITY_SKIP;
   protected readonly accepted = signal(false);
+  protected readonly isAccepted$ = toObservable(this.accepted);
 
   constructor() {
-    const flowFacade = inject(FlowFacade);
-    flowFacade.bindFlowActionState(FlowAction.MAIN, toObservable(this.accepted), this.step);
-    flowFacade
-      .onAction$(this.step, FlowAction.MAIN)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.accept());
     this.facade.onSuccessAcceptWeakerSecurity$
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.onboardingFacade.next(this.step));
   }
 
-  private accept(): void {
+  protected accept(): void {
     if (this.accepted()) {
       this.facade.acceptWeakerSecurity();
     }

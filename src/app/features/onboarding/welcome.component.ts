@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, Injectable } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
 import { addIcons } from 'ionicons';
@@ -10,8 +10,6 @@ import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 
 addIcons({ checkmarkCircleOutline });
 
@@ -33,7 +31,7 @@ export class WelcomeFacade {
   imports: [FlowStepComponent, IconComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" />
+    <tlm-flow-step [name]="step" [headerTemplate]="header" (tlmMain)="facade.next(step)" />
     <ng-template #header>
       @let welcome = content();
       <tlm-icon class="picture" name="assets/icons/plus-icon.svg" />
@@ -55,7 +53,7 @@ export class WelcomeFacade {
   styleUrl: './onboarding-step.css',
 })
 export class OnboardingWelcomeComponent {
-  private readonly facade = inject(OnboardingFacade);
+  protected readonly facade = inject(OnboardingFacade);
   private readonly items = String(inject(TranslateService).instant('onboarding.text.WelcomeInstructionItems'));
 
   protected readonly step = OnboardingStep.WELCOME;
@@ -74,11 +72,4 @@ export class OnboardingWelcomeComponent {
       })),
     };
   });
-
-  constructor() {
-    inject(FlowFacade)
-      .onAction$(this.step, FlowAction.MAIN)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => void this.facade.next(this.step));
-  }
 }

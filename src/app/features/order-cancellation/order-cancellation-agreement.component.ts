@@ -12,8 +12,6 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OcAgreementState } from '@app/store/order-cancellation/oc-agreement.state';
 import { OrderCancellationEndpoint } from '@app/store/order-cancellation/order-cancellation-endpoint';
 import { OrderCancellationStep } from '@app/store/order-cancellation/order-cancellation-flow.state';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 
 const getViewState = createSelector(
   [OcAgreementState.getAgreementForm, OcAgreementState.getMessages],
@@ -44,7 +42,7 @@ export class OrderCancellationAgreementFacade {
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step [name]="step" [canGoOn]="isAccepted$" [headerTemplate]="header" [bodyTemplate]="body" />
     <ng-template #header>
       <h1 class="T2">{{ 'transactions.title.CancellationAgreement' | translate }}</h1>
     </ng-template>
@@ -64,21 +62,17 @@ export class OrderCancellationAgreementComponent {
   protected readonly viewState = toSignal(inject(OrderCancellationAgreementFacade).viewState$, { requireSync: true });
 
   private readonly formView = viewChild(DynamicFormComponent);
-
-  constructor() {
-    const isAccepted$ = toObservable(this.formView).pipe(
-      switchMap((view) => {
-        const form = view?.parentForm();
-        return form
-          ? form.valueChanges.pipe(
-              startWith(null),
-              map(() => this.isAccepted(form)),
-            )
-          : of(false);
-      }),
-    );
-    inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, isAccepted$, this.step);
-  }
+  protected readonly isAccepted$ = toObservable(this.formView).pipe(
+    switchMap((view) => {
+      const form = view?.parentForm();
+      return form
+        ? form.valueChanges.pipe(
+            startWith(null),
+            map(() => this.isAccepted(form)),
+          )
+        : of(false);
+    }),
+  );
 
   /** The first box of the field decides, whatever else it asks. */
   private isAccepted(form: FormGroup): boolean {

@@ -13,8 +13,6 @@ import { TavElectionPaymentMethodsState as State } from '@app/store/tav-election
 import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
 import { TavElectionSelectTransactionType } from '@app/store/tav-election/tav-election.actions';
 import type { TaxWithholdingMethod } from '@app/store/tav-election/tav-election.types';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { ModalService } from '@app/ui/modal/modal.service';
 
 const getViewState = createSelector(
@@ -51,7 +49,7 @@ export class TavElectionPaymentMethodFacade {
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @let view = viewState();
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step [name]="step" [canGoOn]="facade.isStepValid$" [headerTemplate]="header" [bodyTemplate]="body" />
     <ng-template #header>
       <h1 class="T2">{{ 'tavElections.title.TavTransactionType' | translate }}</h1>
       <p class="subtitle">{{ 'tavElections.text.TavTransactionTypeSubtitle' | translate }}</p>
@@ -103,10 +101,6 @@ export class TavElectionPaymentMethodListComponent {
 
   protected readonly step = TavElectionStep.PAYMENT_METHOD;
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
-
-  constructor() {
-    inject(FlowFacade).bindFlowActionState(FlowAction.MAIN, this.facade.isStepValid$, this.step);
-  }
 
   protected explainMethods(): void {
     const componentProps = { info$: this.facade.paymentMethodInfo$ };

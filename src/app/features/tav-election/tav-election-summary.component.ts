@@ -21,8 +21,6 @@ import { TavElectionEndpoint } from '@app/store/tav-election/tav-election-endpoi
 import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
 import { injectQuestions } from '@app/ui/alert/questions';
 import type { TableViewItem } from '@app/ui/display/table-view-item';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
 import { ModalService } from '@app/ui/modal/modal.service';
 import { toInstrumentLine } from './instrument-line';
@@ -59,7 +57,6 @@ import {
 export class TavElectionSummaryComponent {
   private readonly summaryFacade = inject(TavElectionSummaryFacade);
   private readonly reviewFacade = inject(TavElectionReviewFacade);
-  private readonly flowFacade = inject(FlowFacade);
   private readonly modalService = inject(ModalService);
   private readonly questions = injectQuestions();
   private readonly destroyRef = inject(DestroyRef);
@@ -80,6 +77,7 @@ export class TavElectionSummaryComponent {
   protected readonly viewState = toSignal<ElectionSummaryViewState>(
     this.isReview ? this.reviewFacade.viewState$ : this.summaryFacade.viewState$,
   );
+  protected readonly canGoOn$ = this.isReview ? null : this.summaryFacade.isStepValid$;
   protected readonly title = computed(() => {
     if (!this.viewState()?.electionSummary?.electionOpen) {
       return 'tavElections.title.ElectionDetails';
@@ -95,17 +93,6 @@ export class TavElectionSummaryComponent {
     });
   });
   protected readonly formatted = (values: unknown[]): string[] => formatted(values);
-
-  constructor() {
-    if (this.isReview) {
-      return;
-    }
-    this.flowFacade.bindFlowActionState(FlowAction.MAIN, this.summaryFacade.isStepValid$, this.step);
-    this.flowFacade
-      .onAction$(this.step, FlowAction.MAIN)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => void this.submit());
-  }
 
   protected estimateTaxes(): void {
     this.summaryFacade
@@ -128,7 +115,7 @@ export class TavElectionSummaryComponent {
     }
   }
 
-  private async submit(): Promise<void> {
+  protected async submit(): Promise<void> {
     if (this.viewState()?.electionSummary?.allowSavePreference) {
       const answer = await this.questions.ask(savePreferenceAlert);
       if (!answer) {

@@ -1,15 +1,18 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, inject, input, type TemplateRef } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output, type TemplateRef } from '@angular/core';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
-import { switchMap } from 'rxjs';
+import { Store } from '@ngxs/store';
+import { combineLatest, NEVER, type Observable, switchMap } from 'rxjs';
 import { ButtonState } from '@app/base/enums/button';
+import { BrowserButtons } from '@app/ui/flow/browser-buttons';
 import { FLOW_MAIN_TARGET, FlowFacade } from '@app/ui/flow/flow.facade';
+import { isCurrentStep } from '@app/ui/flow/flow.selectors';
 import { FlowAction, type FlowStep } from '@app/ui/flow/flow.types';
 import { ButtonComponent } from '../page/button/button.component';
 import { LoadableDirective } from '../page/button/loadable.directive';
@@ -49,7 +52,16 @@ export class FlowStepComponent {
   readonly headerTemplate = input<TemplateRef<unknown> | null>();
   readonly bodyTemplate = input<TemplateRef<unknown> | null>();
   readonly footerTemplate = input<TemplateRef<unknown> | null>();
+  /**
+   * Whether the main button can be pressed. A stream, since a press writes through what was typed last and has to hear at
+   * once that it is wrong.
+   */
+  readonly canGoOn = input<Observable<boolean> | null>();
+  /** The press on a button without a `stateAction`. */
+  readonly tlmMain = output<void>();
+  readonly tlmTop = output<void>();
 
+  private readonly store = inject(Store);
   private readonly flowFacade = inject(FlowFacade);
   private readonly flow = inject(FlowComponent, { optional: true });
   private readonly pathParam = inject(ActivatedRoute).snapshot.url[1]?.path;
@@ -64,6 +76,13 @@ export class FlowStepComponent {
 
   /** The progress bar is named after the page. */
   protected readonly titleId = `${this.contentId}-title`;
+
+  constructor() {
+    this.followPage();
+    inject(BrowserButtons)
+      .forward$.pipe(takeUntilDestroyed())
+      .subscribe(() => this.runMainAction());
+  }
 
   protected get isSingleColor(): boolean {
     return !!this.flow?.isSingleColor;
@@ -91,19 +110,35 @@ export class FlowStepComponent {
     }
   }
 
-  protected runTopAction(event: Event): void {
-    this.runAction(FlowAction.TOP, event);
+  protected runTopAction(): void {
+    this.runAction(FlowAction.TOP, () => this.tlmTop.emit());
   }
 
-  protected runMainAction(event: Event): void {
-    this.runAction(FlowAction.MAIN, event);
+  protected runMainAction(): void {
+    this.runAction(FlowAction.MAIN, () => this.tlmMain.emit());
   }
 
   /** What was typed last has just reached the store, and may have turned out to be wrong. */
-  private runAction(action: FlowAction, event: Event): void {
+  private runAction(action: FlowAction, askPage: () => void): void {
     const step = this.ownStep;
     if (step && step.actions?.[action]?.state !== ButtonState.DISABLED) {
-      this.flowFacade.runAction(step, action, event);
+      this.flowFacade.runAction(step, action, askPage);
     }
+  }
+
+  /** Pages beneath are alive: what they say meanwhile counts once theirs is the current step again. */
+  private followPage(): void {
+    const canGoOn$ = toObservable(this.canGoOn).pipe(switchMap((canGoOn$) => canGoOn$ ?? NEVER));
+    const isCurrent$ = toObservable(this.name).pipe(
+      switchMap((name) => this.store.select(isCurrentStep(name, this.pathParam))),
+    );
+    combineLatest([canGoOn$, isCurrent$])
+      .pipe(takeUntilDestroyed())
+      .subscribe(([canGoOn, isCurrent]) => {
+        if (isCurrent) {
+          const state = canGoOn ? ButtonState.ENABLED : ButtonState.DISABLED;
+          this.flowFacade.setFlowActionState(FlowAction.MAIN, state, this.name());
+        }
+      });
   }
 }

@@ -2,16 +2,15 @@ import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, NavigationSkipped, NavigationStart, ResolveEnd, Router } from '@angular/router';
 import { Store } from '@ngxs/store';
-import { ButtonState } from '@app/base/enums/button';
+import { Subject } from 'rxjs';
 import { blurActiveElement } from '@app/base/helpers';
 import { LoadingState } from '../loading/loading.state';
 import { BrowserHistory } from '../navigation/browser-history';
 import { NavigationService } from '../navigation/navigation.service';
 import { findShownStep, isAddressOf } from './base-flow.state';
 import { FlowExit, FlowRequestCancellation } from './flow.actions';
-import { FlowFacade } from './flow.facade';
 import { getCurrentFlow, getState } from './flow.selectors';
-import { FlowAction, type FlowStateModel } from './flow.types';
+import type { FlowStateModel } from './flow.types';
 
 /**
  * Has the browser's own buttons do what the wizard's do: back leads to an earlier step where there is a way back, forward
@@ -23,10 +22,11 @@ import { FlowAction, type FlowStateModel } from './flow.types';
 export class BrowserButtons {
   private readonly store = inject(Store);
   private readonly router = inject(Router);
-  private readonly flowFacade = inject(FlowFacade);
   private readonly location = inject(Location);
   private readonly history = inject(BrowserHistory);
   private readonly navigationService = inject(NavigationService);
+  /** Has the page of the current step press its main button. */
+  readonly forward$ = new Subject<void>();
   private isForwardPressed = false;
   /** How many pages the way back goes once the router has returned to the page it came from. */
   private stepsBack = 0;
@@ -91,10 +91,6 @@ export class BrowserButtons {
 
   private pressMainButton(): void {
     blurActiveElement();
-    const wizard = this.store.selectSnapshot(getCurrentFlow);
-    const step = wizard?.flowSteps[wizard.currentStepIndex];
-    if (step && step.actions?.main?.state !== ButtonState.DISABLED) {
-      this.flowFacade.runAction(step, FlowAction.MAIN);
-    }
+    this.forward$.next();
   }
 }

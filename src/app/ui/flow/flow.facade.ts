@@ -1,8 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store, type ActionType } from '@ngxs/store';
-import { combineLatest, filter, Subject, type Observable } from 'rxjs';
-import { ButtonState } from '@app/base/enums/button';
+import { combineLatest, type Observable } from 'rxjs';
+import type { ButtonState } from '@app/base/enums/button';
 import { delay } from '@app/base/helpers';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
@@ -34,9 +33,6 @@ export interface FlowStepViewState {
   isLoading: boolean;
 }
 
-/** The tap on a step's button that the step's page answers itself. */
-export type FlowStepActionEvent = Record<string, unknown> & { detail: { stepName: string; actionType: FlowAction } };
-
 /** The name of the button that shows a wizard's loading. */
 export const FLOW_MAIN_TARGET = 'flow-main';
 
@@ -50,7 +46,6 @@ export class FlowFacade {
   private readonly navigationService = inject(NavigationService);
   private readonly loadingService = inject(LoadingService);
   private readonly keyboardService = inject(KeyboardService);
-  private readonly actionEvents = new Subject<FlowStepActionEvent>();
 
   /** Makes the wizard with this state name the running one, at its first step. */
   start(flowName: string, setFlowContext: WizardActions['setFlowContext']): void {
@@ -113,25 +108,6 @@ export class FlowFacade {
     this.store.dispatch(new FlowSetActionState(flowAction, state, stepName));
   }
 
-  /**
-   * Enables a button of a page's own step while `valid$` says so, whenever that step is the current one. Made in the
-   * page's constructor, the binding ends with the page. Steps of the same name are told apart by `pathParam`.
-   */
-  bindFlowActionState(
-    flowAction: FlowAction,
-    valid$: Observable<boolean>,
-    stepName: string,
-    pathParam?: string | null,
-  ): void {
-    combineLatest([valid$, this.store.select(isCurrentStep(stepName, pathParam))])
-      .pipe(takeUntilDestroyed())
-      .subscribe(([isValid, isCurrent]) => {
-        if (isCurrent) {
-          this.setFlowActionState(flowAction, isValid ? ButtonState.ENABLED : ButtonState.DISABLED, stepName);
-        }
-      });
-  }
-
   setFlowStepHint(hintText: string | null | undefined, stepName: string | null | undefined): void {
     this.store.dispatch(new FlowSetOrderEntryStepHintText(hintText, stepName));
   }
@@ -140,18 +116,8 @@ export class FlowFacade {
     this.store.dispatch(new FlowSetFlowEntryTwoFaRequiredIcon(twoFaRequired, stepName));
   }
 
-  /** The taps on a step's button that the step's page answers itself; only those made from now on. */
-  onAction$(stepName: string, actionType: FlowAction): Observable<FlowStepActionEvent> {
-    return this.actionEvents.pipe(
-      filter(({ detail }) => detail.stepName === stepName && detail.actionType === actionType),
-    );
-  }
-
-  runActionType(stepName: string, actionType: FlowAction, event?: object | null): void {
-    this.actionEvents.next({ ...event, detail: { stepName, actionType } });
-  }
-
-  runAction(step: FlowStep, actionType: FlowAction, event?: object | null): void {
+  /** Does what a press on the button does. `askPage` is run where the step table leaves that to the page. */
+  runAction(step: FlowStep, actionType: FlowAction, askPage?: () => void): void {
     const action = step.actions?.[actionType];
     if (!action || !this.takesPress(step)) {
       return;
@@ -164,7 +130,7 @@ export class FlowFacade {
     if (stateAction) {
       this.store.dispatch(new stateAction());
     } else {
-      this.runActionType(step.name, actionType, event);
+      askPage?.();
     }
   }
 

@@ -2,8 +2,7 @@ import { Injectable, provideZonelessChangeDetection } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { Action, Actions, provideStore, State, Store, type StateContext } from '@ngxs/store';
-import { BehaviorSubject, firstValueFrom, NEVER, type Observable, of, Subject, throwError } from 'rxjs';
-import { ButtonState } from '@app/base/enums/button';
+import { firstValueFrom, NEVER, type Observable, of, Subject, throwError } from 'rxjs';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
 import { AlertQueue } from '@app/server/actions/alert.actions';
@@ -17,7 +16,6 @@ import { FlowFacade } from './flow.facade';
 import { getCurrentFlow, getCurrentFlowName, getProgressValue, getStepState } from './flow.selectors';
 import { flowStates } from './flow.state';
 import {
-  FlowAction,
   flowDefaults,
   type FlowNextPayload,
   type FlowStateModel,
@@ -261,19 +259,6 @@ describe('A wizard', () => {
     });
   });
 
-  it('lets a page change the button of its own step only, and remembers what it said meanwhile', async () => {
-    const isValid$ = new BehaviorSubject(false);
-    const mainOf = (name: string) => store.selectSnapshot(getStepState(name))?.actions?.main;
-    TestBed.runInInjectionContext(() => facade.bindFlowActionState(FlowAction.MAIN, isValid$, 'start'));
-    expect(mainOf('start')?.state).toBe(ButtonState.DISABLED);
-    await run(new Next());
-    isValid$.next(true);
-    facade.setFlowActionState(FlowAction.MAIN, ButtonState.DISABLED, 'start');
-    expect(mainOf('third')).toEqual({ label: 'Third' });
-    await facade.back();
-    await vi.waitFor(() => expect(mainOf('start')?.state).toBe(ButtonState.ENABLED));
-  });
-
   it('goes back to the page beneath without opening it anew', async () => {
     await run(new Next());
     await facade.back();
@@ -293,8 +278,8 @@ describe('A wizard', () => {
     await run(new Next());
     expect(pages.url).toBe('/test/third/2');
     let presses = 0;
-    facade.onAction$('third', FlowAction.MAIN).subscribe(() => presses++);
-    const press = (pathParam: string) => facade.runAction(step('third', { pathParam, actions: { main: {} } }), 'main');
+    const press = (pathParam: string) =>
+      facade.runAction(step('third', { pathParam, actions: { main: {} } }), 'main', () => presses++);
     press('1');
     expect(presses).toBe(0);
     press('2');

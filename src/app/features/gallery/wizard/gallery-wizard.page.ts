@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { EnvironmentSelector } from '@app/base/settings/build-config';
@@ -10,7 +10,6 @@ import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
 import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { GALLERY_NAME_FORM, GalleryFlowFacade } from './gallery-wizard.state';
 
 @Component({
@@ -34,9 +33,12 @@ export class GalleryWizardPage {
   template: `
     <tlm-flow-step
       [name]="name"
+      [canGoOn]="canGoOn$"
       [headerTemplate]="header"
       [bodyTemplate]="isDone ? null : body"
       [footerTemplate]="isDone ? close : null"
+      (tlmMain)="galleryFlowFacade.next()"
+      (tlmTop)="form.reset({ name: '' })"
     />
     <ng-template #header>
       <h1 class="T2">Step “{{ name }}”</h1>
@@ -62,29 +64,15 @@ export class GalleryWizardPage {
 })
 export class GalleryWizardStepPage {
   private readonly flowFacade = inject(FlowFacade);
-  private readonly galleryFlowFacade = inject(GalleryFlowFacade);
+  protected readonly galleryFlowFacade = inject(GalleryFlowFacade);
 
   protected readonly name = inject(ActivatedRoute).snapshot.params['step'] as string;
   protected readonly isDone = this.name === 'done';
   protected readonly lines = computed(() => Array.from({ length: this.name === 'prices' ? 30 : 3 }, (_, i) => i + 1));
   protected readonly formPath = GALLERY_NAME_FORM;
   protected readonly form = new FormGroup({ name: new FormControl('', Validators.required) });
+  protected readonly canGoOn$ = this.name === 'name' ? formValidity$(this.form) : null;
   protected readonly sentNames = toSignal(this.galleryFlowFacade.sentNames$, { requireSync: true });
-
-  constructor() {
-    if (this.name !== 'name') {
-      return;
-    }
-    this.flowFacade.bindFlowActionState(FlowAction.MAIN, formValidity$(this.form), this.name);
-    this.flowFacade
-      .onAction$(this.name, FlowAction.MAIN)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.galleryFlowFacade.next());
-    this.flowFacade
-      .onAction$(this.name, FlowAction.TOP)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.form.reset({ name: '' }));
-  }
 
   protected exit(): void {
     void this.flowFacade.exit();

@@ -17,8 +17,6 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
 import { ACCOUNTS_FORM } from '@app/store/order-entry/order-forms';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
 import { ModalService } from '@app/ui/modal/modal.service';
 import { OrderEntryAccountSelectionFacade } from './order-entry-account-selection.facade';
@@ -45,8 +43,7 @@ const CHANGE_DELAY = 300;
   styleUrl: './order-entry-account-selection.component.css',
 })
 export class OrderEntryAccountSelectionComponent {
-  private readonly facade = inject(OrderEntryAccountSelectionFacade);
-  private readonly flowFacade = inject(FlowFacade);
+  protected readonly facade = inject(OrderEntryAccountSelectionFacade);
   private readonly modalService = inject(ModalService);
   private readonly pendingInput = inject(PendingInput);
 
@@ -66,11 +63,6 @@ export class OrderEntryAccountSelectionComponent {
   private settledCount = 0;
 
   constructor() {
-    this.flowFacade.bindFlowActionState(FlowAction.MAIN, this.facade.isStepDataValid$, this.step);
-    this.flowFacade
-      .onAction$(this.step, FlowAction.MAIN)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.submitForm());
     this.accountsForm.valueChanges
       .pipe(
         map(() => ({ value: this.accountsForm.getRawValue(), count: ++this.changeCount })),

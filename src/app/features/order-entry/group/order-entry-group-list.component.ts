@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
@@ -7,8 +7,6 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { GO_TO_ACCOUNTS, GO_TO_NEXT_STEP, missingAccountAlert } from '@app/store/order-entry/missing-account-alert';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
 import { injectQuestions } from '@app/ui/alert/questions';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { OrderEntryGroupFacade } from './order-entry-group.facade';
 import { TradeGroupComponent } from './trade-group.component';
 
@@ -18,7 +16,13 @@ import { TradeGroupComponent } from './trade-group.component';
   imports: [BannerContainerComponent, FlowStepComponent, StaticBannersComponent, TradeGroupComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step
+      [name]="step"
+      [canGoOn]="facade.isStepValid$"
+      [headerTemplate]="header"
+      [bodyTemplate]="body"
+      (tlmMain)="submit()"
+    />
     <ng-template #header>
       <h1 class="T2">{{ 'orderEntry.title.ChooseGroup' | translate }}</h1>
     </ng-template>
@@ -38,21 +42,12 @@ import { TradeGroupComponent } from './trade-group.component';
 })
 export class OrderEntryGroupListComponent {
   protected readonly facade = inject(OrderEntryGroupFacade);
-  private readonly flowFacade = inject(FlowFacade);
   private readonly questions = injectQuestions();
 
   protected readonly step = OrderEntryStep.GROUP;
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
 
-  constructor() {
-    this.flowFacade.bindFlowActionState(FlowAction.MAIN, this.facade.isStepValid$, this.step);
-    this.flowFacade
-      .onAction$(this.step, FlowAction.MAIN)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => void this.submit());
-  }
-
-  private async submit(): Promise<void> {
+  protected async submit(): Promise<void> {
     const group = this.facade.getSelectedGroup();
     if (group?.missingCashAccount || group?.missingDepotAccount) {
       this.followAlert(await this.questions.ask(missingAccountAlert(group)));

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { combineLatest, distinctUntilChanged, map } from 'rxjs';
@@ -20,8 +20,6 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
 import { OrderType } from '@app/store/order-entry/order-entry.types';
 import { ORDER_TYPE_FORM, TRADING_LOCATION_FORM } from '@app/store/order-entry/order-forms';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { OrderEntryOrderTypeFacade } from './order-entry-order-type.facade';
 import { OrderTypeMarketPriceComponent } from './order-type-market-price.component';
 
@@ -50,8 +48,7 @@ import { OrderTypeMarketPriceComponent } from './order-type-market-price.compone
   styleUrl: './order-entry-order-type.component.css',
 })
 export class OrderEntryOrderTypeComponent {
-  private readonly facade = inject(OrderEntryOrderTypeFacade);
-  private readonly flowFacade = inject(FlowFacade);
+  protected readonly facade = inject(OrderEntryOrderTypeFacade);
   private readonly pendingInput = inject(PendingInput);
 
   protected readonly step = OrderEntryStep.ORDER_TYPE;
@@ -80,22 +77,15 @@ export class OrderEntryOrderTypeComponent {
     selectStockExchange: new FieldFormControl<string>(null, 'selectStockExchange', ''),
   });
 
-  constructor() {
-    // A limit that is being typed counts too, or the button would need a tap to appear and another one to work.
-    const canGoOn$ = combineLatest([
-      this.facade.isStepValid$,
-      this.facade.isOrderAllowed$,
-      formValidity$(this.form),
-    ]).pipe(
-      map(([isStepValid, isAllowed, isLimitValid]) => (this.hasLimit() ? isAllowed && isLimitValid : isStepValid)),
-      distinctUntilChanged(),
-    );
-    this.flowFacade.bindFlowActionState(FlowAction.MAIN, canGoOn$, this.step);
-    this.flowFacade
-      .onAction$(this.step, FlowAction.MAIN)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.facade.submitStep());
-  }
+  /** A limit that is being typed counts too, or the button would need a tap to appear and another one to work. */
+  protected readonly canGoOn$ = combineLatest([
+    this.facade.isStepValid$,
+    this.facade.isOrderAllowed$,
+    formValidity$(this.form),
+  ]).pipe(
+    map(([isStepValid, isAllowed, isLimitValid]) => (this.hasLimit() ? isAllowed && isLimitValid : isStepValid)),
+    distinctUntilChanged(),
+  );
 
   protected onSegmentChange({ detail }: SegmentChangeEvent): void {
     this.facade.setSelectedOrderType(detail.value as OrderType);

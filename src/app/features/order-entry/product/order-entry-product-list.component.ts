@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.component';
 import { RadioComponent } from '@app/shared/forms/radio/radio.component';
@@ -7,8 +7,6 @@ import { BannerContainerComponent } from '@app/shared/forms/validation/banner-co
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { OrderEntryProductFacade } from './order-entry-product.facade';
 
 /** The first question of an order: which kind of holding it is about. */
@@ -24,7 +22,13 @@ import { OrderEntryProductFacade } from './order-entry-product.facade';
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step
+      [name]="step"
+      [canGoOn]="facade.isStepValid$"
+      [headerTemplate]="header"
+      [bodyTemplate]="body"
+      (tlmMain)="facade.submitStep()"
+    />
     <ng-template #header>
       <h1 class="T2">{{ 'orderEntry.title.ChooseProduct' | translate }}</h1>
     </ng-template>
@@ -50,18 +54,9 @@ import { OrderEntryProductFacade } from './order-entry-product.facade';
 })
 export class OrderEntryProductListComponent {
   protected readonly facade = inject(OrderEntryProductFacade);
-  private readonly flowFacade = inject(FlowFacade);
 
   protected readonly step = OrderEntryStep.PRODUCT;
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
-
-  constructor() {
-    this.flowFacade.bindFlowActionState(FlowAction.MAIN, this.facade.isStepValid$, this.step);
-    this.flowFacade
-      .onAction$(this.step, FlowAction.MAIN)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.facade.submitStep());
-  }
 
   protected capitalise(name?: string | null): string {
     return name ? name.charAt(0).toUpperCase() + name.slice(1) : '';

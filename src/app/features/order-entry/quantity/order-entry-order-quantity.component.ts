@@ -17,8 +17,6 @@ import type { GroupTotalItem } from '@app/store/order-entry/group-totals';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
 import { QuantityDistribution } from '@app/store/order-entry/order-entry.types';
 import { ORDER_QUANTITY_FORM, toNumber } from '@app/store/order-entry/order-forms';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
 import { ModalService } from '@app/ui/modal/modal.service';
 import { EstimationDetailsComponent } from '../estimation/estimation-details.component';
@@ -49,7 +47,6 @@ import { QuantityGroupListComponent } from './quantity-group-list.component';
 })
 export class OrderEntryOrderQuantityComponent {
   private readonly facade = inject(OrderEntryOrderQuantityFacade);
-  private readonly flowFacade = inject(FlowFacade);
   private readonly modalService = inject(ModalService);
 
   protected readonly step = OrderEntryStep.ORDER_QUANTITY;
@@ -69,6 +66,15 @@ export class OrderEntryOrderQuantityComponent {
     },
     { updateOn: 'blur' },
   );
+  /** What is being typed counts too, or the button would need a tap to appear and another one to work. */
+  protected readonly canGoOn$ = combineLatest([
+    this.facade.isStepValid$,
+    this.facade.isOrderAllowed$,
+    formValidity$(this.form),
+  ]).pipe(
+    map(([isStepValid, isAllowed, isEntryValid]) => (this.form.disabled ? isStepValid : isAllowed && isEntryValid)),
+    distinctUntilChanged(),
+  );
 
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   private readonly formStatus = toSignal(this.form.statusChanges, { initialValue: this.form.status });
@@ -84,20 +90,6 @@ export class OrderEntryOrderQuantityComponent {
   private prevTotalQuantity: number | null = null;
 
   constructor() {
-    // What is being typed counts too, or the button would need a tap to appear and another one to work.
-    const canGoOn$ = combineLatest([
-      this.facade.isStepValid$,
-      this.facade.isOrderAllowed$,
-      formValidity$(this.form),
-    ]).pipe(
-      map(([isStepValid, isAllowed, isEntryValid]) => (this.form.disabled ? isStepValid : isAllowed && isEntryValid)),
-      distinctUntilChanged(),
-    );
-    this.flowFacade.bindFlowActionState(FlowAction.MAIN, canGoOn$, this.step);
-    this.flowFacade
-      .onAction$(this.step, FlowAction.MAIN)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.submitForm());
     this.facade.viewState$
       .pipe(
         filter(() => !this.facade.isOrderIndividualModalOpen()),
@@ -173,7 +165,7 @@ export class OrderEntryOrderQuantityComponent {
     this.facade.isOrderIndividualModalOpen.set(false);
   }
 
-  private submitForm(): void {
+  protected submitForm(): void {
     this.facade.updateValidation(this.formPath);
     if (isFormValid(this.form)) {
       this.facade.submitStep();

@@ -19,7 +19,6 @@ import { MarketPriceComponent } from '@app/shared/share-price/market-price.compo
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
 import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { EstimatedFxNetProceedsComponent } from '../estimation/estimated-fx-net-proceeds.component';
 import { EstimatedGenericProceedsComponent } from '../estimation/estimated-generic-proceeds.component';
 import { InstrumentToExerciseComponent } from '../estimation/instrument-to-exercise.component';
@@ -58,6 +57,17 @@ export class OrderSummaryComponent {
   protected readonly step = OrderEntryStep.SUMMARY;
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly isAgreementAccepted = signal(false);
+  /** An order that could not be shown has not been checked either. */
+  protected readonly canSubmit$ = combineLatest([
+    this.facade.isStepValid$,
+    this.facade.viewState$,
+    toObservable(this.isAgreementAccepted),
+  ]).pipe(
+    map(
+      ([isValid, { agreement, orderDetails }, isAccepted]) =>
+        isValid && !!orderDetails?.summary && (!agreement || isAccepted),
+    ),
+  );
 
   protected readonly marketPrice = computed(() => {
     const group = this.viewState().orderDetails?.group;
@@ -73,18 +83,6 @@ export class OrderSummaryComponent {
         void this.host.querySelector('ion-content')?.scrollToTop(300);
       }
     });
-    const canSubmit$ = combineLatest([
-      this.facade.isStepValid$,
-      this.facade.viewState$,
-      toObservable(this.isAgreementAccepted),
-    ]).pipe(
-      // An order that could not be shown has not been checked either.
-      map(
-        ([isValid, { agreement, orderDetails }, isAccepted]) =>
-          isValid && !!orderDetails?.summary && (!agreement || isAccepted),
-      ),
-    );
-    this.flowFacade.bindFlowActionState(FlowAction.MAIN, canSubmit$, this.step);
     this.facade.viewState$.pipe(takeUntilDestroyed()).subscribe(({ agreement, orderDetails }) => {
       const institution = agreement?.financialInstitution as { footnote?: string | null } | null | undefined;
       if (institution?.footnote) {

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.component';
 import { RadioComponent } from '@app/shared/forms/radio/radio.component';
@@ -9,8 +9,6 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { FlowAction } from '@app/ui/flow/flow.types';
 import { OrderEntryTransactionFacade } from './order-entry-transaction.facade';
 
 /** What to do with the chosen holding: sell it, exercise it, transfer it. */
@@ -28,7 +26,13 @@ import { OrderEntryTransactionFacade } from './order-entry-transaction.facade';
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step
+      [name]="step"
+      [canGoOn]="facade.isStepValid$"
+      [headerTemplate]="header"
+      [bodyTemplate]="body"
+      (tlmMain)="facade.submitStep()"
+    />
     <ng-template #header>
       <h1 class="T2">{{ 'orderEntry.title.ChooseTransactionType' | translate }}</h1>
     </ng-template>
@@ -59,16 +63,7 @@ import { OrderEntryTransactionFacade } from './order-entry-transaction.facade';
 })
 export class OrderEntryTransactionListComponent {
   protected readonly facade = inject(OrderEntryTransactionFacade);
-  private readonly flowFacade = inject(FlowFacade);
 
   protected readonly step = OrderEntryStep.TRANSACTION;
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
-
-  constructor() {
-    this.flowFacade.bindFlowActionState(FlowAction.MAIN, this.facade.isStepValid$, this.step);
-    this.flowFacade
-      .onAction$(this.step, FlowAction.MAIN)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.facade.submitStep());
-  }
 }
