@@ -121,8 +121,15 @@ test('a changed account keeps what was left alone, takes what was typed over and
   await iban.press('Backspace');
   await iban.blur();
   await expect(next).toBeDisabled();
-  // The way back to the start takes up the account anew.
   await accounts.press('Back');
+  await accounts.goOnTo(number, 'Start');
+  await expect(iban).toHaveAttribute('placeholder', '');
+  await expect(next).toBeDisabled();
+
+  // Begun anew, it takes up the account anew.
+  await accounts.press('Close');
+  await accounts.answer('Leave');
+  await accounts.manage('Nordhafen Bank', 'Edit bank account');
   await accounts.goOnTo(number, 'Start');
   await expect(iban).toHaveAttribute('placeholder', /3000$/);
   await accounts.goOnTo(holder);

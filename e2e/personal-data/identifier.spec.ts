@@ -169,11 +169,16 @@ test('held identifiers stay as they are unless they are touched', async ({ page,
   await openIdentity();
   await expect(rows).toHaveCount(3);
   await expect(numbers.first()).toHaveAttribute('placeholder', '•••\u00a04567');
-  // What is typed and left behind must not take the place of what is held.
+  // What was typed is shown again on the way back, and gone with the wizard that it was typed in.
   await numbers.nth(1).fill('X');
   await page.getByRole('button', { name: 'Back' }).filter({ visible: true }).last().click();
   await expect(page.getByRole('heading', { name: 'Check your personal details' })).toBeVisible();
   await my.press('Continue');
+  await expect(numbers.nth(1)).toHaveValue('X');
+  await page.locator('ion-header').getByRole('button', { name: 'Close' }).filter({ visible: true }).last().click();
+  await page.locator('ion-alert').getByRole('button').first().click();
+  await expect(my.userDetails.getByRole('heading', { name: 'How we contact you' })).toBeVisible();
+  await openIdentity();
   await expect(numbers.nth(1)).toHaveAttribute('placeholder', '•••\u00a0456C');
   await my.press('Submit');
   await expect(page.getByRole('heading', done)).toBeVisible();

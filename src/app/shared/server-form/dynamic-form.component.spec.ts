@@ -1,7 +1,12 @@
+import { Injectable } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { provideStore } from '@ngxs/store';
+import { provideStore, State, Store } from '@ngxs/store';
 import { loadSanitizer } from '@app/base/helpers';
+import type { ServerMessage } from '@app/base/types';
+import { ExceptionsSendFieldMessages } from '@app/server/errors/exception.actions';
+import { ExceptionState } from '@app/server/errors/exception.state';
+import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
 import { ModalService } from '@app/ui/modal/modal.service';
 import type { DynamicForm, DynamicFormField, DynamicFormOptions, DynamicFormSection } from '@app/ui/server-form';
 import { SymbolicLinkService } from '@app/ui/symbolic-links/symbolic-link.service';
@@ -28,10 +33,15 @@ vi.stubGlobal(
 
 beforeAll(() => loadSanitizer());
 
+/** The forms stand on the pages of a wizard. */
+@State({ name: 'flow', defaults: { currentFlow: 'wizard', run: 1, wizard: { setCurrentStepAction: {} } } })
+@Injectable()
+class RunningWizard {}
+
 async function render(form: DynamicForm, options: Partial<DynamicFormOptions> = {}, readonly = false) {
   TestBed.configureTestingModule({
     providers: [
-      provideStore([]),
+      provideStore([ExceptionState, RunningWizard]),
       provideTranslateService({ lang: 'en' }),
       { provide: ModalService, useValue: {} },
       { provide: SymbolicLinkService, useValue: {} },
@@ -202,6 +212,48 @@ describe('values of a form', () => {
     expect([...rows.querySelectorAll('input')].map(({ checked }) => checked)).toEqual([true, false]);
   });
 
+  it('are there again when the page is made anew, as far as the server still asks for them', async () => {
+    const shares = { name: 'shares', $type: 'ColumnFieldOfInteger', input: true, visible: true, value: 5 };
+    const form = (plans: string[], members: DynamicFormField['members']) =>
+      section([
+        { ...text, name: 'city', value: 'Basel' },
+        { ...text, name: 'kept', members, multiSelectType: 'SINGLE_EXPANDED' },
+        { ...text, name: 'gone', members, multiSelectType: 'SINGLE_EXPANDED' },
+        { name: 'rows', visible: true, members: plans.map((plan) => ({ plan })), columns: [shares, { name: 'plan' }] },
+      ]);
+    const { fixture, page, type } = await render(form(['A', 'B'], election));
+    await type('city', 'Bern');
+    const [sell, , , keep] = page.querySelectorAll<HTMLElement>('tlm-radio-group input');
+    sell.click();
+    keep.click();
+    for (const cell of page.querySelectorAll<HTMLInputElement>('tlm-input-table-view input')) {
+      cell.value = '7';
+      cell.dispatchEvent(new Event('input', { bubbles: true }));
+      cell.dispatchEvent(new Event('blur'));
+    }
+    await fixture.whenStable();
+    fixture.destroy();
+
+    const again = TestBed.createComponent(DynamicFormComponent);
+    // A page may ask for its controls before it hands over the form.
+    again.componentInstance.parentForm();
+    again.componentRef.setInput('form', form(['A', 'C'], { A: 'Sell' }));
+    await again.whenStable();
+    const data = again.componentInstance.getFormData();
+    expect(Object.entries(data).map(([name, { value }]) => [name, value])).toEqual([
+      ['city', 'Bern'],
+      ['kept', 'A'],
+      ['gone', null],
+      [
+        'rows',
+        [
+          { plan: 'A', shares: 7 },
+          { plan: 'C', shares: 5 },
+        ],
+      ],
+    ]);
+  });
+
   it('come from every section but those for paper, the later one of two names', async () => {
     const field = (value: string) => ({ ...text, name: 'same', value });
     const { view, show } = await render({
@@ -218,6 +270,26 @@ describe('values of a form', () => {
     await show(null);
     expect(view.getFormData()).toEqual({});
   });
+});
+
+it('unfolds the section of a field that is missing or refused', async () => {
+  const folded = { fields: [{ ...text, name: 'city', mandatory: true }], accordionData: { title: 'More' } };
+  const { fixture, page } = await render({ sections: { one: folded, two: { fields: [] } } });
+  const store = TestBed.inject(Store);
+  const isFolded = () => page.querySelector('[name=city]')!.closest('.fields')!.hasAttribute('hidden');
+  const refuse = (field: string) => new ExceptionsSendFieldMessages([{ field, text: 'No' } as ServerMessage]);
+  for (const [action, unfolds] of [
+    [refuse('street'), false],
+    [refuse('city[2]'), true],
+    [new FormUpdateFormValidation(), true],
+  ] as const) {
+    store.dispatch(action);
+    await fixture.whenStable();
+    expect(isFolded()).toBe(!unfolds);
+    if (unfolds) {
+      page.querySelector<HTMLElement>('.accordion')!.click();
+    }
+  }
 });
 
 it('tells of Enter in fields of one line only', async () => {

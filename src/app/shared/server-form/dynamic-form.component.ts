@@ -72,7 +72,7 @@ export class DynamicFormComponent {
         ? previous.value
         : {
             group: new FormGroup({}),
-            sections: sectionsOf(form).map((section) => ({ ...section, isFirst: !previous })),
+            sections: sectionsOf(form).map((section) => ({ ...section, isFirst: !previous?.source })),
           },
   });
   /** Holds a group for each section, under the section's name. */

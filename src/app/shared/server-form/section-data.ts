@@ -1,13 +1,17 @@
 import { type AbstractControl, type FormArray, type FormGroup } from '@angular/forms';
 import { loadedPhoneNumberRules } from '@app/base/phone';
+import { Equals } from '@app/base/types';
 import {
+  buildTableItems,
   FieldInputType,
   FormSectionFieldType,
   inputColumnOf,
   TableColumnType,
   type DynamicFormFieldData,
   type FormSectionField,
+  type TableMember,
 } from '@app/ui/server-form';
+import { isSameCode } from '../forms/choice/is-same-code';
 import { FieldFormControl, isEmpty } from '../forms/model';
 import { countryControlName } from '../forms/phone-input/phone-validator';
 
@@ -79,24 +83,64 @@ function toInternationalNumber(number: string, country: string | null): string {
   return loadedPhoneNumberRules()?.toInternationalPhoneNumber(number, country) ?? number;
 }
 
-/** What the participant has changed. The rows of a table stay with the server. */
-export function changedData(
+/** What the participant has changed, by the names of the fields. */
+export function changedEntries(
   fields: readonly FormSectionField[],
-  data: readonly DynamicFormFieldData[],
-): DynamicFormFieldData[] {
+  group: FormGroup,
+): [name: string, entry: DynamicFormFieldData][] {
+  // Nothing checked comes as an empty list and goes as null.
   const toText = (value: unknown, displayValue?: string | null) =>
-    JSON.stringify([value || null, displayValue || null]);
-  return data.filter(({ name, value, displayValue }) => {
+    JSON.stringify([[value].flat().length ? value || null : null, displayValue || null]);
+  const isChanged = ({ name, value, displayValue }: DynamicFormFieldData): boolean => {
     const field = fields.find((candidate) => candidate.name === name);
-    const isKept = field?.visible && !field.readonly && field.type !== FormSectionFieldType.TABLE;
-    return isKept && toText(value, displayValue) !== toText(field.value, field.displayValue);
+    if (!field?.visible || field.readonly) {
+      return false;
+    }
+    return field.type === FormSectionFieldType.TABLE
+      ? !!controlOf(group, name)?.dirty
+      : toText(value, displayValue) !== toText(field.value, field.displayValue);
+  };
+  return readSectionData('', fields, group)
+    .filter(isChanged)
+    .map((entry) => [entry.name, entry]);
+}
+
+/** The fields with what was entered earlier, as far as the server still asks for it. */
+export function withEntries(
+  fields: readonly FormSectionField[],
+  entries: ReadonlyMap<string, unknown>,
+): readonly FormSectionField[] {
+  return fields.map((field) => {
+    const entry = entries.get(field.name) as DynamicFormFieldData | undefined;
+    if (!entry) {
+      return field;
+    }
+    if (field.type === FormSectionFieldType.TABLE) {
+      return withCells(field, [entry.value].flat() as TableMember[]);
+    }
+    // One field may be spread over several places, each with some of its choices.
+    const choices = fields
+      .filter(({ name, items }) => name === field.name && items)
+      .flatMap(({ items }) => items ?? []);
+    const isOffered = (code: unknown) => choices.some((choice) => isSameCode(choice.code, code));
+    const { value, displayValue } = entry;
+    return !field.items || [value ?? []].flat().every(isOffered) ? { ...field, value, displayValue } : field;
   });
 }
 
-export function withEntry(
-  field: FormSectionField,
-  entries: readonly DynamicFormFieldData[] | undefined,
-): FormSectionField {
-  const entry = entries?.find(({ name }) => name === field.name);
-  return entry ? { ...field, value: entry.value, displayValue: entry.displayValue } : field;
+/** A row that has changed since is another one. */
+function withCells(field: FormSectionField, entered: readonly TableMember[]): FormSectionField {
+  const column = inputColumnOf(field);
+  const { name } = column ?? {};
+  if (!column || !name) {
+    return field;
+  }
+  const members = field.members?.map((row, place): TableMember => {
+    const former = entered.at(place);
+    const isSameRow = former && Equals({ ...row, [name]: null }, { ...former, [name]: null });
+    return { ...row, [name]: isSameRow ? former[name] : (column.value ?? row[name]) };
+  });
+  const columns = field.columns?.map((other) => (other === column ? { ...column, value: null } : other));
+  const table = { ...field, columns, members };
+  return { ...table, tableItems: buildTableItems(table) };
 }

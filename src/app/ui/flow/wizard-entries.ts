@@ -6,7 +6,8 @@ import { getCurrentFlow, getRun } from './flow.selectors';
 @Injectable({ providedIn: 'root' })
 export class WizardEntries {
   private readonly store = inject(Store);
-  private readonly entries = new Map<string, unknown>();
+  /** By the page, then by the field. */
+  private readonly entries = new Map<string, Map<string, unknown>>();
   private run: number | null = null;
 
   /** The login asks for everything anew. */
@@ -14,12 +15,15 @@ export class WizardEntries {
     return this.store.selectSnapshot(getCurrentFlow)?.setCurrentStepAction ? this.store.selectSnapshot(getRun) : null;
   }
 
-  recall(page: string): unknown {
-    return this.run === this.getRun() ? this.entries.get(page) : undefined;
+  recall(page: string): ReadonlyMap<string, unknown> {
+    return (this.run === this.getRun() && this.entries.get(page)) || new Map();
   }
 
-  /** The pages of a wizard may go only after the next one has begun, which must not get to see their entries. */
-  keep(run: number | null, page: string, entries: unknown): void {
+  /**
+   * Takes what a page was given since it was made; its earlier entries stay. The pages of a wizard may go only after the
+   * next one has begun, which must not get to see their entries.
+   */
+  keep(run: number | null, page: string, entries: Iterable<readonly [field: string, entry: unknown]>): void {
     if (run === null || run !== this.getRun()) {
       return;
     }
@@ -27,6 +31,6 @@ export class WizardEntries {
       this.entries.clear();
       this.run = run;
     }
-    this.entries.set(page, entries);
+    this.entries.set(page, new Map([...(this.entries.get(page) ?? []), ...entries]));
   }
 }

@@ -5,6 +5,7 @@ import { provideStore, Store } from '@ngxs/store';
 import type { ServerMessage } from '@app/base/types';
 import { ExceptionsSendFieldMessages } from '@app/server/errors/exception.actions';
 import { ExceptionState } from '@app/server/errors/exception.state';
+import { toldMessages } from '@app/server/errors/send-messages';
 import { AppInjector } from '@app/ui/navigation/app-injector';
 import { FieldFormArray, FieldFormControl, FormUpdateMode, FormValidators, isFormValid } from './index';
 
@@ -77,8 +78,10 @@ describe('FieldFormControl', () => {
     const texts: (string | undefined)[] = [];
     const listener = control.activeFieldException$.subscribe((message) => texts.push(message?.text));
     expect(texts).toEqual([]);
-    send(street, { field: 'street[0]', text: 'other' }, { ...street, fieldPath: 'b', text: 'last' });
+    const last = { ...street, fieldPath: 'b', text: 'last' } as unknown as ServerMessage;
+    send(street, { field: 'street[0]', text: 'other' }, last);
     control.clearServerMessage();
+    expect(toldMessages.has(last)).toBe(true);
     send({ field: 'city', text: 'other' });
     control.fieldName = 'city';
     send({ field: 'city', text: 'renamed' });
