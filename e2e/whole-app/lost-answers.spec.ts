@@ -6,6 +6,7 @@ import { MyDataScreen } from '../screens/my-data-screen';
 import { seller, SellingScreen } from '../screens/selling-screen';
 import { TransactionsScreen } from '../screens/transactions-screen';
 import type { Control } from '../support/control';
+import { stepInHistory } from '../support/history';
 import { loseNextAnswer, type Loss } from '../support/lost-answer';
 import { expect, test } from '../support/test';
 
@@ -212,6 +213,15 @@ for (const [name, { service, open, press: pressButton, expectDone }] of Object.e
     const banner = page.locator('tlm-page-banner', { hasText: words }).filter({ visible: true });
     await open(page, control);
 
+    // A refusal leaves nothing open, and is told even when it comes without a word.
+    await control.refuse(service);
+    await pressButton(page);
+    await expect(alert).toContainText('Something went wrong on our side.');
+    await answer(page, 'OK');
+    await expect(alert).toHaveCount(0);
+    await expect(banner).toHaveCount(0);
+    sent = 0;
+
     const tries: Loss[] = ['before', 'failure', 'page', 'silence', 'after'];
     for (const [index, loss] of tries.entries()) {
       await loseNextAnswer(page, call, loss);
@@ -239,7 +249,7 @@ for (const [name, { service, open, press: pressButton, expectDone }] of Object.e
       await expect(alert).toHaveCount(0);
       await expect(banner).toHaveCount(1);
     }
-    expect(await control.calls(service)).toHaveLength(1);
+    expect(await control.calls(service)).toHaveLength(2);
     await takePicture(`lost-${service.replace('/', '-')}`);
     await expectDone(page, control);
     expect(sent).toBe(tries.length);
@@ -265,4 +275,45 @@ test('a code whose answer is lost may have placed the order: the card goes, and 
   await expect(page.locator('ion-alert')).toContainText(words);
   await answer(page, 'Cancel');
   await expectDone(page, control);
+});
+
+test('the browser’s back button takes the question and the card about an order with it, not what is known of it', async ({
+  page,
+  control,
+}) => {
+  const { open, press: submit } = changes['an order'];
+  const order = new SellingScreen(page, control);
+  const goBack = async () => {
+    await stepInHistory(page, -1);
+    await order.expectStep('Where should the proceeds go?');
+  };
+  const submitAgain = async () => {
+    await order.press('Check order');
+    await order.expectStep('Check your order');
+    await order.accept();
+    await submit(page);
+  };
+  await open(page, control);
+  await loseNextAnswer(page, /orderEntry\/submit/, 'before');
+  await submit(page);
+  await answer(page, 'OK');
+  await submit(page);
+  await expect(order.alert).toContainText(words);
+  await goBack();
+  await expect(order.alert).toHaveCount(0);
+  await expect(order.banners).toHaveCount(0);
+
+  await control.challenge('orderEntry/submit');
+  await submitAgain();
+  await answer(page, 'Try again');
+  await expect(page.locator('tlm-two-fa-modal')).toBeVisible();
+  await goBack();
+  await expect(order.alert).toContainText('The action was not authorised, so it was not carried out.');
+  await answer(page, 'OK');
+  await expect(order.banners).toHaveCount(0);
+
+  // Nothing was done, so nothing is asked.
+  await submitAgain();
+  await order.expectStep('Your order has been submitted');
+  expect((await control.participant(seller)).orders).toHaveLength(1);
 });

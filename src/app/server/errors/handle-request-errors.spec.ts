@@ -152,6 +152,17 @@ describe('handleRequestErrors', () => {
     expect(seen).toEqual([end]);
   });
 
+  it('says that a challenge was given up on its page, or in an alert where that is gone', () => {
+    const [shown, gone] = [callFailingWith(secondFactor).store, callFailingWith(secondFactor).store];
+    shown.parked.abandon();
+    leavePage();
+    gone.parked.abandon();
+    expect([shown.types, gone.types]).toEqual([
+      [challenge, ...messages],
+      [challenge, alert],
+    ]);
+  });
+
   it('lets an overtaken call end without success and without a word', () => {
     const state = {};
     const send = (name: string, isStillWanted?: () => boolean) => {

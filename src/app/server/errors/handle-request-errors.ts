@@ -1,10 +1,10 @@
 import { ErrorCode, MessageSeverity } from '@app/base/enums';
-import { ExceptionMessages, type ServerMessage } from '@app/base/messages';
+import { ExceptionMessages, type GroupedMessages } from '@app/base/messages';
 import { GetType } from '@app/base/types';
 import { Observable, type MonoTypeOperatorFunction } from 'rxjs';
 import { ApplicationEndSession, ReloadSource } from '../session/application.actions';
 import { AuthDoLogout } from '../actions/auth.actions';
-import { ExceptionServerException, ExceptionsSendNonFieldMessages } from './exception.actions';
+import { ExceptionServerException } from './exception.actions';
 import { TwoFaProcessTwoFaChallenge } from '../actions/two-fa.actions';
 import { HttpStatusCode } from '../web-api/http-status-code';
 import type { ServerError } from '../web-api/server-exception';
@@ -14,13 +14,14 @@ import { challengeAbandoned, requestOvertaken } from './silent-failures';
 import { leavesOutcomeOpen } from './unknown-outcome';
 import type { WaitingCaller } from './waiting-caller';
 
-/** What the participant asked for did not happen, and the page that asked for it says so. */
-const notAuthorized: ServerMessage = {
-  type: MessageSeverity.ERROR,
-  text: 'twoStepVerification.error.NotAuthorized',
-  field: null,
-  fieldPath: null,
-};
+/**
+ * What the participant asked for did not happen, and the page that asked for it says so. Each time is a message of its own,
+ * as one that has been told is not told again.
+ */
+const notAuthorized = (): GroupedMessages =>
+  ExceptionMessages.GroupMessages([
+    { type: MessageSeverity.ERROR, text: 'twoStepVerification.error.NotAuthorized', field: null, fieldPath: null },
+  ]);
 
 export interface RequestErrorOptions {
   /** Pass the error on to the caller; on unless switched off. */
@@ -81,7 +82,7 @@ export function handleRequestErrors<T>(
               answer: (answer) => deliver((answer ?? {}) as T),
               abandon: (failure = challengeAbandoned) => {
                 if (failure === challengeAbandoned && !caller.closed && !options.ignoreAllExceptions && isCurrent()) {
-                  store.dispatch(new ExceptionsSendNonFieldMessages([notAuthorized]));
+                  sendMessages(store, notAuthorized(), isPageThere());
                 }
                 fail(failure);
               },

@@ -5,22 +5,19 @@ import { ExceptionServerException } from './exception.actions';
 import type { Dispatcher } from './handle-request-errors';
 
 /**
- * Most failed calls have been told of already. Nobody has told of an answer that could not be read, of a refusal without
- * a reason, or of a refusal whose page, which would show the reason, is gone.
+ * Most failed calls have been told of already. Nobody has told of an answer that could not be read, or of a refusal
+ * without a reason.
  */
-export function tellOwnError(store: Dispatcher, error: unknown, isPageGone = false): void {
-  const reasons = reasonsOfRefusal(error as Partial<ServerError> | null | undefined);
-  if (error instanceof TypeError || error instanceof SyntaxError || (reasons && (isPageGone || !reasons.length))) {
-    const Message = reasons?.join('<br>') || 'global.error.ApplicationError';
-    store.dispatch(new ExceptionServerException([createServerError({ Message })]));
+export function tellOwnError(store: Dispatcher, error: unknown): void {
+  if (error instanceof TypeError || error instanceof SyntaxError || isRefusedWithoutReason(error as ServerError)) {
+    store.dispatch(new ExceptionServerException([createServerError({ Message: 'global.error.ApplicationError' })]));
   }
 }
 
-/** Null for any other failure. */
-function reasonsOfRefusal(error: Partial<ServerError> | null | undefined): string[] | null {
+function isRefusedWithoutReason(error: Partial<ServerError> | null | undefined): boolean {
   if (error?.InnerException?.errorCode !== ErrorCode.INVALID_REQUEST) {
-    return null;
+    return false;
   }
   const { field, nonField } = ExceptionMessages.ExtractMessages(error.InnerException as object);
-  return [...nonField, ...field].map(({ text }) => text ?? '');
+  return !field.length && !nonField.length;
 }

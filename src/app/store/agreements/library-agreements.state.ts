@@ -98,8 +98,7 @@ export class LibraryAgreementsState {
       context.patchState({ selectedAgreement: answered });
       return throwError(() => createServerError({ Message: 'Mandatory agreement declined' }));
     }
-    return this.lastingChanges.make(this, 'submit', {
-      subject: `${id}`,
+    return this.lastingChanges.make(this, `submit ${id}`, {
       send: () => this.webApi.post('agreements', 'submit', { id, action: status }),
       receive: pipe(
         handleRefusal(context),

@@ -9,6 +9,7 @@ import { CapabilityName } from '@app/server/session/capabilities.actions';
 import { handleChangeErrors } from '@app/server/errors/handle-change-errors';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { isOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -162,7 +163,10 @@ export class BankAccountsState {
     return onceAtATime(this, `default ${account.id}`, () =>
       this.change('default', account).pipe(
         handleChangeErrors(context),
-        tap({ next: refresh, error: (error) => isOutcomeUnknown(error) && refresh() }),
+        tap({
+          next: refresh,
+          error: (error) => (isOutcomeUnknown(error) ? refresh() : tellOwnError(context, error)),
+        }),
       ),
     );
   }

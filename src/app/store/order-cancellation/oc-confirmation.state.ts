@@ -4,7 +4,7 @@ import { catchError, defaultIfEmpty, forkJoin, of, switchMap, throwError, type O
 import { enumToString, MessageSeverity } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
 import { toRefusal } from '@app/server/errors/handle-change-errors';
-import { loadInto } from '@app/server/errors/load-into';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { rememberPage } from '@app/server/errors/page-on-screen';
 import { sendMessages } from '@app/server/errors/send-messages';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -52,11 +52,10 @@ export class OcConfirmationState {
       send: () => this.webApi.get<SubmitAnswer | null>(CONTROLLER, SUBMIT),
       receive: (answer$) =>
         answer$.pipe(
-          loadInto(this, context, (answer) => ({ messages: answer?.message ? [answer.message] : null }), {
-            expects: false,
-          }),
+          handleRequestErrors(context),
           switchMap((answer) => {
             const message = answer?.message;
+            context.patchState({ messages: message ? [message] : null });
             if (message && enumToString(MessageSeverity, message.type) === 'ERROR') {
               sendMessages(context, { global: [], field: [], nonField: [message] }, isPageThere());
               return throwError(() => toRefusal([message]));

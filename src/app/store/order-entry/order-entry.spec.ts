@@ -6,6 +6,7 @@ import { Actions, ofActionDispatched, provideStore, State, Store } from '@ngxs/s
 import { Subject } from 'rxjs';
 import { ErrorCode } from '@app/base/enums';
 import { ExceptionServerException } from '@app/server/errors/exception.actions';
+import { leavePage } from '@app/server/errors/page-on-screen';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ToastService } from '@app/ui/toast/toast.service';
@@ -140,18 +141,21 @@ describe('submitting an order', () => {
     const alerts: string[] = [];
     const told$ = TestBed.inject(Actions).pipe(ofActionDispatched(ExceptionServerException));
     told$.subscribe(({ payload }) => alerts.push(payload[0].Message));
-    const refuse = (flow: object, body: object | null, failure?: object) => {
+    const refuse = (isLeft: boolean, body: object | null, failure?: object) => {
       runs({ currentFlow: ORDER_ENTRY_FLOW, run: 1 });
       outcomeOf(new OrderEntrySubmitOrderEntry());
-      runs(flow);
+      if (isLeft) {
+        runs({ currentFlow: null, run: 1 });
+        leavePage();
+      }
       return failure ? lastCall('submit').answer.error(failure) : answer('submit', body);
     };
-    refuse({ currentFlow: ORDER_ENTRY_FLOW, run: 1 }, { messages: error });
+    refuse(false, { messages: error });
     expect(alerts).toEqual([]);
-    refuse({ currentFlow: null, run: 1 }, { messages: error });
+    refuse(true, { messages: error });
     const messages = [{ type: 'ERROR', text: 'Closed', field: 'depotAccountId' }];
     const InnerException = { errorCode: ErrorCode.INVALID_REQUEST, messages };
-    refuse({ currentFlow: null, run: 1 }, null, { StatusCode: 400, InnerException });
+    refuse(true, null, { StatusCode: 400, InnerException });
     expect(alerts).toEqual(['No', 'Closed']);
   });
 

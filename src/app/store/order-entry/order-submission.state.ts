@@ -1,12 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { catchError, of, switchMap, tap, throwError, type Observable } from 'rxjs';
+import { ExceptionMessages } from '@app/base/messages';
 import type { ServerMessage } from '@app/base/types';
 import { SymbolicLinksHandleTriggerLinkRequest, SymbolicLinkSource } from '@app/server/actions/symbolic-links.actions';
 import { toRefusal } from '@app/server/errors/handle-change-errors';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
-import { tellOwnError } from '@app/server/errors/tell-own-error';
+import { sendMessages } from '@app/server/errors/send-messages';
 import { TranslateState } from '@app/server/language/translate.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { getRun } from '@app/ui/flow/flow.selectors';
@@ -88,9 +89,9 @@ export class OrderSubmissionState {
   submitOrder(context: OrderSubmissionContext): Observable<unknown> {
     // Another order may be ready while this one is still on its way: a tapped notification leads away from it.
     const run = this.store.selectSnapshot(getRun);
-    return context.getState().accepted
-      ? onceAtATime(this, `submit ${run}`, () => this.moveOn(context))
-      : this.sendOrder(context, run);
+    return onceAtATime(this, `order ${run}`, () =>
+      context.getState().accepted ? this.moveOn(context) : this.sendOrder(context, run),
+    );
   }
 
   @Action(OrderEntryRequestOrderEntryConfirmation)
@@ -138,7 +139,7 @@ export class OrderSubmissionState {
 
   private sendOrder(context: OrderSubmissionContext, run: number | null): Observable<unknown> {
     const isLeft = () => this.store.selectSnapshot(getRun) !== run;
-    return this.lastingChanges.make(this, `submit ${run}`, {
+    return this.lastingChanges.make(this, 'submit', {
       send: () => {
         // What was said to the try before counts no more.
         context.patchState({ details: null });
@@ -158,15 +159,16 @@ export class OrderSubmissionState {
           ),
           switchMap((details) => {
             const reasons = getReasonsOfRefusal(details);
+            if (isLeft() && reasons.length) {
+              sendMessages(context, ExceptionMessages.GroupMessages(reasons), false);
+              return throwError(() => toRefusal(reasons));
+            }
             if (isLeft()) {
-              return reasons.length
-                ? throwError(() => toRefusal(reasons))
-                : context.dispatch(new OrderEntrySubmitOrderEntryCompleted());
+              return context.dispatch(new OrderEntrySubmitOrderEntryCompleted());
             }
             context.dispatch(new OrderEntryUpdateMessages(getTopAndGroupLevelMessages(details)));
             return reasons.length ? of(undefined) : this.moveOn(context);
           }),
-          tap({ error: (error) => tellOwnError(context, error, isLeft()) }),
         ),
       fetchAnew: () => context.dispatch(new OrderEntrySubmitOrderEntryCompleted()),
     });

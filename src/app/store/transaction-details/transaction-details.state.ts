@@ -44,9 +44,6 @@ export interface TransactionDetailsStateModel extends LoadableModel {
 
 type TransactionDetailsContext = StateContext<TransactionDetailsStateModel>;
 
-/** Sending again and cancelling never run beside each other. */
-const DISTRIBUTION = 'distribution';
-
 /** One transaction in full, and what can be done about money or shares that did not arrive. */
 @State<TransactionDetailsStateModel>({
   name: 'transactionDetails',
@@ -124,8 +121,9 @@ export class TransactionDetailsState {
     action: string,
     request: { transactionId: string; accountId?: string | null; distributionType: DistributionType },
   ): Observable<unknown> {
-    return this.lastingChanges.make(this, DISTRIBUTION, {
-      subject: `${action} ${request.transactionId}`,
+    // Sending again and cancelling never run beside each other.
+    return this.lastingChanges.make(this, request.transactionId, {
+      subject: action,
       send: () => this.webApi.post('transactions', action, request),
       receive: pipe(
         handleRequestErrors(context),

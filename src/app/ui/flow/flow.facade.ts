@@ -128,6 +128,8 @@ export class FlowFacade {
       this.loadingService.startLoading({ target: FLOW_MAIN_TARGET, until });
     }
     if (stateAction) {
+      // What the server said to an earlier attempt no longer counts.
+      this.store.dispatch(new ExceptionClearAll());
       this.store.dispatch(new stateAction());
     } else {
       askPage?.();

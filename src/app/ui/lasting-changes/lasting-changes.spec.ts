@@ -4,7 +4,9 @@ import { Actions, ofActionDispatched, provideStore, State, Store } from '@ngxs/s
 import { identity, Subject } from 'rxjs';
 import { AlertQueue, type AlertConfig } from '@app/server/actions/alert.actions';
 import { LoadingStartLoading } from '@app/server/actions/loading.actions';
+import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import { ExceptionState } from '@app/server/errors/exception.state';
+import { leavePage } from '@app/server/errors/page-on-screen';
 import { ServerException } from '@app/server/web-api/server-exception';
 import { OpenQuestions } from '../alert/questions';
 import { FLOW_STATE } from '../flow/flow.types';
@@ -85,6 +87,13 @@ describe('a change whose answer was lost', () => {
     expect([calls.length, questions.length]).toEqual([3, 2]);
   });
 
+  it('is told of when it is refused without a word', () => {
+    press();
+    calls[0].error(new ServerException('{"errorCode":"INVALID_REQUEST"}', 400, 'Bad Request'));
+    const [told] = store.selectSnapshot(ExceptionState.getGlobalExceptions);
+    expect([told.Message, texts()]).toEqual(['global.error.ApplicationError', []]);
+  });
+
   it('stands in the way of no other: not of another account, nor of an order that was entered anew', () => {
     press('first account');
     lose();
@@ -96,5 +105,27 @@ describe('a change whose answer was lost', () => {
     run(2);
     press();
     expect([calls.length, questions.length]).toEqual([4, 0]);
+  });
+
+  it('is neither told nor made again on another page than its own', async () => {
+    press();
+    lose();
+    store.dispatch(new ExceptionClearAll());
+    const late = press();
+    leavePage();
+    await answer(-1);
+    expect([late, calls.length, texts()]).toEqual([['not done'], 1, []]);
+    press();
+    expect(questions).toHaveLength(2);
+  });
+
+  it('keeps nobody from the same change in another wizard while its answer is awaited', () => {
+    run(1);
+    press();
+    press();
+    expect(calls).toHaveLength(1);
+    run(2);
+    press();
+    expect(calls).toHaveLength(2);
   });
 });

@@ -10,6 +10,7 @@ import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { rememberPage } from '@app/server/errors/page-on-screen';
 import { toldMessages } from '@app/server/errors/send-messages';
 import { alreadyRunning } from '@app/server/errors/silent-failures';
+import { tellOwnError } from '@app/server/errors/tell-own-error';
 import {
   leavesOutcomeOpen,
   recogniseUnknownOutcome,
@@ -54,7 +55,10 @@ export class LastingChanges {
   private readonly questions = injectQuestions();
   private readonly openOutcomes = new WeakMap<object, Map<string, UnknownOutcome>>();
 
-  /** What is asked for twice at the same time is sent once. */
+  /**
+   * What is asked for twice at the same time is sent once. The name says what counts as the same: two agreements, which need
+   * not wait for each other, have names of their own.
+   */
   make<Answer, Result>(
     state: object,
     name: string,
@@ -65,21 +69,22 @@ export class LastingChanges {
     const open = this.openOutcomes.get(state) ?? new Map<string, UnknownOutcome>();
     this.openOutcomes.set(state, open);
     // A wizard that was started anew has had everything entered anew.
-    const key = [name, subject, run].join();
+    const change = `${name},${run}`;
+    const key = `${change},${subject}`;
     const sendNow = () => defer(send).pipe(recogniseUnknownOutcome(), receive);
-    return onceAtATime(state, name, () => {
+    return onceAtATime(state, change, () => {
       const earlier = open.get(key);
-      return (earlier ? this.sendAfterQuestion(sendNow, earlier, () => open.delete(key)) : sendNow()).pipe(
+      return (earlier ? this.sendAfterQuestion(sendNow, earlier, isPageThere, () => open.delete(key)) : sendNow()).pipe(
         catchError((error) => {
           if (leavesOutcomeOpen(error)) {
             open.set(key, error);
-            if (isPageThere()) {
-              this.say(error);
-            }
+            this.say(error, isPageThere);
             if (run !== null) {
               this.store.dispatch(new FlowLeaveOutcomeOpen(run));
             }
             fetchAnew().subscribe({ error: () => undefined });
+          } else {
+            tellOwnError(this.store, error);
           }
           return throwError(() => error);
         }),
@@ -90,14 +95,16 @@ export class LastingChanges {
   private sendAfterQuestion<T>(
     sendNow: () => Observable<T>,
     earlier: UnknownOutcome,
+    isPageThere: () => boolean,
     forget: () => void,
   ): Observable<T> {
     const { isLoading, target } = this.store.selectSnapshot(LoadingState.getLoadingInfo);
     return defer(() => this.questions.ask(whetherToRepeat)).pipe(
       switchMap((answer) => {
-        if (answer !== REPEAT) {
+        // Nobody sends again from another page than the one that shows what is sent.
+        if (answer !== REPEAT || !isPageThere()) {
           // The press may have taken the message from the page.
-          this.say(earlier);
+          this.say(earlier, isPageThere);
           return throwError(() => alreadyRunning);
         }
         forget();
@@ -112,7 +119,10 @@ export class LastingChanges {
   }
 
   /** An alert has told it; the page goes on saying it. */
-  private say({ reason }: UnknownOutcome): void {
+  private say({ reason }: UnknownOutcome, isPageThere: () => boolean): void {
+    if (!isPageThere()) {
+      return;
+    }
     const texts = reason ? [reason, UNKNOWN_OUTCOME_TEXT] : [UNKNOWN_OUTCOME_TEXT];
     const messages = texts.map((text) => ({ type: MessageSeverity.WARNING, text, field: null, fieldPath: null }));
     messages.forEach((message) => toldMessages.add(message));
