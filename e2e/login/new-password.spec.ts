@@ -271,7 +271,15 @@ test('every request may fail once', async ({ page, control }) => {
   await failOnce('mobile/recoverPw', () => screen.answerQuestion(), screen.oneTimePassword);
   await failOnce('mobile/recoverPw', () => screen.enterOneTimePassword(), heading('Activate your phone number'));
   await failOnce('mobile/recoverPw', () => screen.press('Activate number'), screen.newPassword);
-  await failOnce('mobile/twoFactorChannel', () => screen.choosePassword(newPassword), page.locator('ion-tab-bar'));
+  await control.fail('mobile/twoFactorChannel', 'connection');
+  await screen.choosePassword(newPassword);
+  await screen.answer('OK');
+  // Where only the answer is lost, the code is used up and the password opens the account already.
+  await loseNextAnswer(page, /twoFactorChannel/);
+  await screen.press('Log in');
+  await screen.answer('OK');
+  await screen.press('Log in');
+  await screen.expectToBeIn();
 
   await page.evaluate(() => localStorage.clear());
   await screen.open();

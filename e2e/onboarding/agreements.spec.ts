@@ -1,4 +1,5 @@
 import { OnboardingScreen } from '../screens/onboarding-screen';
+import { stepInHistory } from '../support/history';
 import { expect, test } from '../support/test';
 
 const first = 'Rules of the Share Purchase Plan';
@@ -35,6 +36,11 @@ test.describe('mandatory agreements', () => {
       await visit.login.answer('OK');
       await visit.expectStep('agreements-intro');
     }
+    // The browser's own back button cuts off the way, which can be taken again.
+    await control.delay('agreements/loginAgreements', 1500);
+    await visit.press('Continue');
+    await stepInHistory(visit.page, -1);
+    await visit.expectStep('agreements-intro');
     await visit.press('Continue');
     await visit.expectStep('agreements');
     await expect(visit.heading).toHaveText('Agreement 1 of 2');

@@ -2,6 +2,7 @@ import { AxeBuilder } from '@axe-core/playwright';
 import { OnboardingScreen } from '../screens/onboarding-screen';
 import { expectNoBarriers } from '../support/barriers';
 import { expectToBeReadable } from '../support/reading';
+import { expectTapAreasApart } from '../support/tap-areas';
 import { expect, test } from '../support/test';
 
 test('everyone can use every page of a first visit, also in German', async ({ page, control, takePicture }) => {
@@ -15,16 +16,20 @@ test('everyone can use every page of a first visit, also in German', async ({ pa
   });
   const visit = new OnboardingScreen(page);
   const fill = (label: string, text: string) => visit.current.getByRole('textbox', { name: label }).fill(text);
-  const useTextSize = (size: string) =>
-    page.evaluate((fontSize) => (document.documentElement.style.fontSize = fontSize), size);
+  const useScreen = async (width: number, height: number, textSize: string) => {
+    await page.setViewportSize({ width, height });
+    await page.evaluate((fontSize) => (document.documentElement.style.fontSize = fontSize), textSize);
+  };
   const look = async (step: string, heading: string | RegExp) => {
     await visit.expectStep(step);
     await expect(visit.heading).toHaveText(heading);
     await takePicture(`onboarding-${step.replace('/', '-')}`);
     await expectNoBarriers(new AxeBuilder({ page }));
-    await useTextSize('150%');
+    await useScreen(320, 568, '150%');
     await expectToBeReadable(page);
-    await useTextSize('100%');
+    await expectTapAreasApart(page);
+    await expectNoBarriers(new AxeBuilder({ page }).withRules('scrollable-region-focusable'));
+    await useScreen(390, 844, '100%');
   };
 
   await visit.logIn();

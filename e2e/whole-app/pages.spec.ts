@@ -2,6 +2,8 @@ import { AxeBuilder } from '@axe-core/playwright';
 import type { Locator, Page } from '@playwright/test';
 import { noRequest } from '../../participant-server/participants/german-tax';
 import { taxElection } from '../../participant-server/participants/elections';
+import { demoCode, demoPassword } from '../../participant-server/participants/people';
+import { LoginScreen } from '../screens/login-screen';
 import { OverviewScreen } from '../screens/overview-screen';
 import { expectNoBarriers } from '../support/barriers';
 import { expectToBeReadable } from '../support/reading';
@@ -52,8 +54,21 @@ const wizards = [
   ['dynamic-task?type=introductionForm&id=7', 'confirmation'],
 ] as const;
 
-/** What the wizards want to have entered, by the names of the fields. */
+/** Those who between them meet every page of the login with a form of its own, each with the last step to look at. */
+const logins = [
+  ['10000007', 'recover-password'],
+  ['10000004', 'security-code'],
+  ['10000005', 'access-app'],
+  ['10000006', 'set-password'],
+  ['10000009', 'password-letter-acknowledge'],
+] as const;
+
+/** What the login and the wizards want to have entered, by the names of the fields. */
 const entries = {
+  password: demoPassword,
+  emailId: 'greta.lind@brenholt.test',
+  placeOfBirth: 'Basel',
+  oneTimePassword: demoCode,
   totalQuantity: '10',
   requestedAmount: '500',
   accountNumber: '00987654',
@@ -91,24 +106,24 @@ async function fillIn(step: Locator): Promise<void> {
   }
 }
 
-for (const { language, userId, textSize } of [
-  { language: 'English', userId: '10000001', textSize: '100%' },
-  { language: 'German', userId: '10000002', textSize: '100%' },
-  { language: 'German in large letters', userId: '10000002', textSize: '150%' },
+for (const { language, locale, userId, textSize } of [
+  { language: 'English', locale: 'en-GB', userId: '10000001', textSize: '100%' },
+  { language: 'German', locale: 'de-CH', userId: '10000002', textSize: '100%' },
+  { language: 'German in large letters', locale: 'de-CH', userId: '10000002', textSize: '150%' },
 ]) {
   test.describe(`on a narrow phone, ${language},`, () => {
-    test.use({ viewport: { width: 360, height: 740 } });
+    test.use({ viewport: { width: 320, height: 568 } });
 
     let examine: (name: string, component: string) => Promise<void>;
 
     test.beforeEach(async ({ page, control, takePicture }) => {
-      test.slow();
+      // Each page is examined in three ways, which takes its time on a machine with other work.
+      test.setTimeout(600_000);
       await control.change(userId, {
         legalEntity: 'KOR_Germany',
         germanTax: { blockedFrom: 20, blockedUntil: 40, request: noRequest },
         taxElections: [taxElection('6501', 'RSU 2022')],
       });
-      await new OverviewScreen(page).logIn(userId, { textSize });
       examine = (name, component) =>
         test.step(name, async () => {
           const shown = page.locator(component).filter({ visible: true }).last();
@@ -117,13 +132,47 @@ for (const { language, userId, textSize } of [
           await takePicture(`page-${userId}-${textSize.slice(0, 3)}-${name.replaceAll(/\W/g, '-')}`);
           await expect.soft(expectToBeReadable(page), name).resolves.toBeUndefined();
           await expect.soft(expectTapAreasApart(page), name).resolves.toBeUndefined();
-          // Browsers let the keyboard scroll a text without fields by themselves, which the rule does not know.
-          const examination = new AxeBuilder({ page }).disableRules('scrollable-region-focusable');
-          await expect.soft(expectNoBarriers(examination.include(component)), name).resolves.toBeUndefined();
+          const examination = new AxeBuilder({ page }).include(component);
+          await expect.soft(expectNoBarriers(examination), name).resolves.toBeUndefined();
         });
     });
 
+    /** From the step that is shown, by its main button, to the last one. */
+    async function examineSteps(page: Page, lastStep: string, seen = new Set<string>()): Promise<void> {
+      const step = page.locator('tlm-flow-step').filter({ visible: true }).last();
+      for (;;) {
+        const address = page.url();
+        await expect(page.locator('.step-is-changing')).toHaveCount(0);
+        if (!seen.has(address)) {
+          await examine(new URL(address).pathname.slice(1), 'tlm-flow');
+          seen.add(address);
+        }
+        if (address.endsWith(lastStep)) {
+          break;
+        }
+        await fillIn(step);
+        await step.locator('.boss-kind').click();
+        await expect(page).not.toHaveURL(address);
+      }
+    }
+
+    test.describe('on a phone that speaks it too,', () => {
+      test.use({ locale });
+
+      test('every page of a login can be read and operated', async ({ page }) => {
+        const login = new LoginScreen(page);
+        const seen = new Set<string>();
+        for (const [participant, lastStep] of logins) {
+          await login.open();
+          await page.addStyleTag({ content: `html { font-size: ${textSize} }` });
+          await login.userId.fill(participant);
+          await examineSteps(page, lastStep, seen);
+        }
+      });
+    });
+
     test('every page can be read and operated', async ({ page }) => {
+      await new OverviewScreen(page).logIn(userId, { textSize });
       for (const [address, component] of pages) {
         await goTo(page, `/main/tabs/${address}`);
         await examine(address, `${component}:not(.ion-page-hidden)`);
@@ -138,21 +187,11 @@ for (const { language, userId, textSize } of [
     });
 
     test('every step of a wizard can be read and operated', async ({ page }) => {
-      const step = page.locator('tlm-flow-step').filter({ visible: true }).last();
+      await new OverviewScreen(page).logIn(userId, { textSize });
       for (const [wizard, lastStep] of wizards) {
         await goTo(page, `/${wizard}`);
         await expect(page).toHaveURL(new RegExp(`/${wizard.split('?')[0]}/.`));
-        for (;;) {
-          const address = page.url();
-          await expect(page.locator('.step-is-changing')).toHaveCount(0);
-          await examine(new URL(address).pathname.slice(1), 'tlm-flow');
-          if (address.endsWith(lastStep)) {
-            break;
-          }
-          await fillIn(step);
-          await step.locator('ion-footer .boss-kind').click();
-          await expect(page).not.toHaveURL(address);
-        }
+        await examineSteps(page, lastStep);
         await goTo(page, '/main/tabs/overview');
         await expect(page.locator('tlm-overview')).toBeVisible();
       }

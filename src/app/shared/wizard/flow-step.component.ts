@@ -1,5 +1,16 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, inject, input, output, type TemplateRef } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  output,
+  viewChild,
+  type TemplateRef,
+} from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -19,6 +30,7 @@ import { LoadableDirective } from '../page/button/loadable.directive';
 import { RoundButtonComponent } from '../page/button/round-button.component';
 import { InnerHTMLDirective } from '../page/html/inner-html.directive';
 import { HideWhenKeypadVisibleDirective } from '../page/view/hide-when-keypad-visible.directive';
+import { letKeyboardScroll } from '../page/view/let-keyboard-scroll';
 import { VisibilityChangeDirective } from '../page/view/visibility-change.directive';
 import { FlowComponent } from './flow.component';
 
@@ -65,6 +77,7 @@ export class FlowStepComponent {
   private readonly flowFacade = inject(FlowFacade);
   private readonly flow = inject(FlowComponent, { optional: true });
   private readonly pathParam = inject(ActivatedRoute).snapshot.url[1]?.path;
+  private readonly content = viewChild<IonContent, ElementRef<HTMLIonContentElement>>(IonContent, { read: ElementRef });
 
   protected readonly viewState = toSignal(
     toObservable(this.name).pipe(switchMap((name) => this.flowFacade.getStepViewState(name))),
@@ -82,8 +95,13 @@ export class FlowStepComponent {
     inject(BrowserButtons)
       .forward$.pipe(takeUntilDestroyed())
       .subscribe(() => this.runMainAction());
+    effect(() => {
+      const content = this.content();
+      if (content) {
+        void letKeyboardScroll(content.nativeElement);
+      }
+    });
   }
-
   protected get isSingleColor(): boolean {
     return !!this.flow?.isSingleColor;
   }

@@ -48,6 +48,7 @@ class TestPages {
   }
   async navigateForward(url: string) {
     this.opened.push(url);
+    return true;
   }
   async navigateRoot(url: string) {
     this.opened.splice(0, Infinity, url);

@@ -23,13 +23,13 @@ const { NONE, SKIP, TRY_LATER } = Skip2faStatus;
 describe('the onboarding', () => {
   const pages = { url: '/onboarding', events: NEVER, currentNavigation: () => null };
   /** Opens a page, or fails to. */
-  const open = vi.fn<(url: string) => Promise<void>>();
+  const open = vi.fn<(url: string) => Promise<boolean>>();
   const navigation = { navigateForward: open, navigateRoot: open };
   let store: Store;
 
   beforeEach(() => {
     pages.url = '/onboarding';
-    open.mockReset().mockImplementation(async (url) => void (pages.url = url));
+    open.mockReset().mockImplementation(async (url) => !!(pages.url = url));
     TestBed.configureTestingModule({
       providers: [
         provideZonelessChangeDetection(),
@@ -121,7 +121,7 @@ describe('the onboarding', () => {
     expect(pages.url).toBe('/onboarding/agreements-intro');
 
     let fail: (reason: Error) => void = () => undefined;
-    open.mockImplementationOnce(() => new Promise<void>((_, reject) => (fail = reject)));
+    open.mockImplementationOnce(() => new Promise<boolean>((_, reject) => (fail = reject)));
     store.dispatch(new OnboardingFlowNext()).subscribe({ error: () => undefined });
     await run(new OnboardingFlowNext());
     expect(open.mock.calls.map(([url]) => url)).not.toContain('/final');

@@ -6,6 +6,7 @@ import { firstValueFrom, NEVER, type Observable, of, Subject, throwError } from 
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
 import { AlertQueue } from '@app/server/actions/alert.actions';
+import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { LoadingState } from '../loading/loading.state';
 import { NavigationService } from '../navigation/navigation.service';
@@ -132,6 +133,8 @@ class OtherFlowState {}
 class TestPages {
   readonly opened: string[] = ['/origin'];
   failure?: Error;
+  /** By one of the browser's own buttons. */
+  isCutOff = false;
   held?: Promise<void>;
 
   get url(): string {
@@ -142,7 +145,10 @@ class TestPages {
     if (this.failure) {
       throw this.failure;
     }
-    this.opened.push(url);
+    if (!this.isCutOff) {
+      this.opened.push(url);
+    }
+    return !this.isCutOff;
   }
   async navigateRoot(url: string) {
     await this.held;
@@ -236,6 +242,10 @@ describe('A wizard', () => {
   it('stays where it is when the next page cannot be loaded', async () => {
     pages.failure = new Error('offline');
     await expect(run(new Next())).rejects.toBe(pages.failure);
+    expect(currentStep()).toBe('start');
+    pages.failure = undefined;
+    pages.isCutOff = true;
+    await expect(run(new Next())).rejects.toBe(requestOvertaken);
     expect(currentStep()).toBe('start');
   });
 

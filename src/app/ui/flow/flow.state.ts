@@ -5,6 +5,7 @@ import type { Observable } from 'rxjs';
 import { ButtonState } from '@app/base/enums/button';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { UNKNOWN_OUTCOME_TEXT } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { injectQuestions } from '../alert/questions';
@@ -72,7 +73,7 @@ export class FlowState {
   /**
    * Going back leads to a page that is shown already, or that the browser is about to show. The first page takes the place
    * of the address that opened the wizard: the browser's back button would show that one empty. Nobody who is leaving is
-   * called back.
+   * called back. One of the browser's own buttons may cut the way off, and the wizard is then still where it was.
    */
   @Action(FlowNavigateForward)
   async navigateForward(context: FlowContext, { url: [address], options }: FlowNavigateForward): Promise<void> {
@@ -81,7 +82,10 @@ export class FlowState {
     if (!isLeaving && shownAddress !== address && this.addressFromBrowser() !== address) {
       const wizard = selectors.runningFlow(context.getState());
       const isFirstPage = !!wizard && isAddressOf(wizard, shownAddress) && !findShownStep(wizard, shownAddress);
-      await this.navigationService.navigateForward(address, isFirstPage ? { replaceUrl: true, ...options } : options);
+      const ownOptions = isFirstPage ? { replaceUrl: true, ...options } : options;
+      if (!(await this.navigationService.navigateForward(address, ownOptions))) {
+        throw requestOvertaken;
+      }
     }
   }
 

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store, type StateContext } from '@ngxs/store';
-import { catchError, map, tap, throwError, type Observable } from 'rxjs';
+import { identity, map, tap, type MonoTypeOperatorFunction, type Observable } from 'rxjs';
 import { AuthUpdateNevisStatus, LoginStatus } from '@app/server/actions/auth.actions';
 import { BootFetchBootInfo } from '@app/server/boot/boot.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
@@ -17,8 +17,8 @@ interface LoginStepCallOptions {
   source?: AuthStep;
   /** Once it says no, the answer is dropped with all that it would open or say. */
   isCurrent?: () => boolean;
-  /** Finds the answer of a call that has failed, or fails with the same error. */
-  makeSure?: (error: unknown) => Observable<LoginAnswer>;
+  /** Where the outcome of an earlier or of this very call is open, finds out how the login stands. */
+  makeSure?: MonoTypeOperatorFunction<LoginAnswer | null>;
 }
 
 /** What the steps between user id and session have in common when they ask the login server. */
@@ -32,10 +32,10 @@ export class LoginStepCall {
     context: StateContext<State>,
     action: string,
     request: object,
-    { source, isCurrent = () => true, makeSure = (error) => throwError(() => error) }: LoginStepCallOptions = {},
+    { source, isCurrent = () => true, makeSure = identity }: LoginStepCallOptions = {},
   ): Observable<LoginStatus> {
     return this.loginServer.ask(action, request).pipe(
-      catchError(makeSure),
+      makeSure,
       tap(() => {
         if (!isCurrent()) {
           throw requestOvertaken;

@@ -1,6 +1,16 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { catchError, of, switchMap, tap, throwError, type Observable } from 'rxjs';
+import {
+  catchError,
+  map,
+  of,
+  pipe,
+  switchMap,
+  tap,
+  throwError,
+  type MonoTypeOperatorFunction,
+  type Observable,
+} from 'rxjs';
 import { AuthDoLogin, AuthUpdateAuthStatus, BiometricStatus, LoginStatus } from '@app/server/actions/auth.actions';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { isOutcomeUnknown } from '@app/server/errors/unknown-outcome';
@@ -32,6 +42,9 @@ const statusesWithoutPassword = [
   LoginStatus.PASSWORD_REQUIRED,
 ];
 
+const isPasswordTaken = (answer: LoginAnswer | null) =>
+  !toAuthErrorAlert(answer) && !statusesWithoutPassword.includes(toLoginStatus(answer));
+
 /** The new password that the participant chooses while logging in. */
 @State<RecoverPasswordStateModel>({ name: 'recoverPassword', defaults: loginStepDefaults })
 @Injectable()
@@ -40,6 +53,8 @@ export class RecoverPasswordState {
   private readonly loginServer = inject(LoginServer);
   private readonly stepCall = inject(LoginStepCall);
   private accepted?: { userId: string; password: string };
+  /** Was sent without an answer, and may be the one that opens the account. */
+  private unanswered?: string;
 
   @Selector()
   static getState(state: RecoverPasswordStateModel): RecoverPasswordStateModel {
@@ -47,8 +62,9 @@ export class RecoverPasswordState {
   }
 
   @Action(AuthUpdateAuthStatus)
-  forgetAccepted(): void {
+  forgetPasswords(): void {
     this.accepted = undefined;
+    this.unanswered = undefined;
   }
 
   @Action(RecoverPasswordRecoverPassword)
@@ -74,12 +90,12 @@ export class RecoverPasswordState {
     const isReplaced = source === AuthStep.SET_PASSWORD;
     const change$ = isReplaced
       ? this.replacePassword(context, userId, password, accepted)
-      : this.setForgottenPassword(context, password);
+      : this.setForgottenPassword(context, userId, password);
     return change$.pipe(
       catchError((error) => {
         const fail = () => throwError(() => error);
         // The secret may be that of the old password.
-        return isOutcomeUnknown(error)
+        return this.unanswered === password
           ? endBiometricLogin(this.store, BiometricStatus.RENEW).pipe(switchMap(fail))
           : fail();
       }),
@@ -105,7 +121,10 @@ export class RecoverPasswordState {
     const isiwebpasswd = accepted ?? this.store.selectSnapshot(LOGIN_STATE).passwordForm?.model?.password ?? null;
     const request = { isiwebuserid, isiwebnewpwd, isiwebpasswd };
     return this.stepCall.ask(context, AuthEndpointAction.CHANGE_PASSWORD, request, {
-      makeSure: (error) => this.makeSure(error, isiwebuserid, isiwebnewpwd),
+      makeSure: pipe(
+        this.rememberUnanswered(isiwebnewpwd),
+        catchError((error) => this.makeSure(error, isiwebuserid, isiwebnewpwd)),
+      ),
     });
   }
 
@@ -117,16 +136,44 @@ export class RecoverPasswordState {
     }
     return this.loginServer.logIn(userId, { isiwebpasswd, fpc: null }).pipe(
       catchError(fail),
-      switchMap((answer) =>
-        toAuthErrorAlert(answer) || statusesWithoutPassword.includes(toLoginStatus(answer)) ? fail() : of({}),
-      ),
+      switchMap((answer) => (isPasswordTaken(answer) ? of({}) : fail())),
     );
   }
 
-  /** Whoever came by a code from the mailbox is signed in with the new password. */
-  private setForgottenPassword(context: RecoverPasswordContext, newpassword: string): Observable<LoginStatus> {
+  /**
+   * Whoever came by a code from the mailbox is signed in with the new password. Where only the answer to that was lost, the
+   * code is used up and the same password refused, though it opens the account. A login before that refusal would give up
+   * the code of somebody whose request has not arrived.
+   */
+  private setForgottenPassword(
+    context: RecoverPasswordContext,
+    userId: string,
+    newpassword: string,
+  ): Observable<LoginStatus> {
     const request = { originator: 'mobile', result: 'verify', newpassword };
-    return this.stepCall.ask(context, AuthEndpointAction.TWO_FACTOR_AUTHENTICATION, request);
+    const isRepeated = this.unanswered === newpassword;
+    return this.stepCall.ask(context, AuthEndpointAction.TWO_FACTOR_AUTHENTICATION, request, {
+      makeSure: pipe(
+        this.rememberUnanswered(newpassword),
+        switchMap((answer) =>
+          isRepeated && toAuthErrorAlert(answer)
+            ? this.loginServer
+                .logIn(userId, { isiwebpasswd: newpassword, fpc: null })
+                .pipe(map((login) => (isPasswordTaken(login) ? login : answer)))
+            : of(answer),
+        ),
+      ),
+    });
+  }
+
+  private rememberUnanswered(password: string): MonoTypeOperatorFunction<LoginAnswer | null> {
+    return tap({
+      error: (error) => {
+        if (isOutcomeUnknown(error)) {
+          this.unanswered = password;
+        }
+      },
+    });
   }
 
   private logIn(): Observable<unknown> {
