@@ -56,7 +56,7 @@ test('the way back leads neither to a login on top of a session nor into a sessi
 
   await page.locator('tlm-more').getByRole('button', { name: 'Log out' }).click();
   await expect(screen.password).toBeVisible();
-  await page.evaluate(() => history.back());
+  await page.evaluate(() => void setTimeout(() => history.back()));
   await page.waitForTimeout(1000);
   await expect(screen.password).toBeVisible();
   await expect(page.locator('tlm-user-section')).toHaveCount(0);

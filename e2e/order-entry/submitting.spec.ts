@@ -54,6 +54,8 @@ test('a payment method that the last answer asks for is chosen before the summar
   });
   await order.choose('Send cash to', 'Nordhafen Bank');
   await order.button('Check order').evaluate((button: HTMLElement) => button.click());
+  await expect(order.step.getByRole('radio', { checked: true })).toHaveCount(0);
+  await expect(page.locator('ion-router-outlet[inert]')).toHaveCount(0);
   await expect(order.button('Check order')).toBeDisabled();
   await order.expectStep('Where should the proceeds go?');
   await page.unroute(/orderEntry\/distribution/);

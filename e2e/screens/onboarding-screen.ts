@@ -42,9 +42,12 @@ export class OnboardingScreen {
 
   /** Twice, so quickly that it counts as one tap. */
   async doublePress(name: string): Promise<void> {
-    await this.current.getByRole('button', { name, exact: true }).evaluate((button: HTMLElement) => {
-      button.click();
-      setTimeout(() => button.click(), 100);
+    const button = this.current.getByRole('button', { name, exact: true });
+    await expect(button).toBeEnabled();
+    await expect(this.page.locator('.tap-shield.active')).toHaveCount(0);
+    await button.evaluate((element: HTMLElement) => {
+      element.click();
+      setTimeout(() => element.click(), 100);
     });
   }
 

@@ -1,14 +1,19 @@
-import type { CDPSession, Page } from '@playwright/test';
+import { expect, type CDPSession, type Page } from '@playwright/test';
 
 /** A finger that stays on the screen, which a tap cannot stand for. */
 export class Finger {
-  private constructor(private readonly session: CDPSession) {}
+  private constructor(
+    private readonly page: Page,
+    private readonly session: CDPSession,
+  ) {}
 
   static async over(page: Page): Promise<Finger> {
-    return new Finger(await page.context().newCDPSession(page));
+    return new Finger(page, await page.context().newCDPSession(page));
   }
 
+  /** Right after a tap it would belong to that. */
   async press(x: number, y: number): Promise<void> {
+    await expect(this.page.locator('.tap-shield.active')).toHaveCount(0);
     await this.session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }] });
   }
 

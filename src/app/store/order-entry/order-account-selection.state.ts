@@ -194,7 +194,7 @@ export class OrderAccountSelectionState {
     };
     return this.calls.post<OrderEntryResponse>(OrderEntryEndpoint.DISTRIBUTION, request).pipe(
       loadInto(this, context, (answer) => toSelection(answer, this.translateService)),
-      switchMap(() => this.followPaymentMethod(context)),
+      switchMap(() => this.followPaymentMethod(context, paymentMethodOption)),
     );
   }
 
@@ -221,10 +221,15 @@ export class OrderAccountSelectionState {
     return context.dispatch(resetForm(ACCOUNTS_FORM, { cashAccountId: '', depotAccountId: '' }));
   }
 
-  private followPaymentMethod(context: AccountSelectionContext): Observable<unknown> {
+  /** What was chosen since the server was asked stays, and is about to be sent. */
+  private followPaymentMethod(
+    context: AccountSelectionContext,
+    asked: PaymentMethod | null | undefined,
+  ): Observable<unknown> {
     const { paymentMethodOptions, paymentMethod, accountsForm } = context.getState();
     const paymentMethodOption = paymentMethodOptions ? paymentMethod : null;
-    return (accountsForm.model?.paymentMethodOption ?? null) === paymentMethodOption
+    const chosen = accountsForm.model?.paymentMethodOption ?? null;
+    return chosen === paymentMethodOption || chosen !== (asked ?? null)
       ? of(undefined)
       : this.updateForm(context, { paymentMethodOption });
   }
