@@ -210,6 +210,15 @@ describe('accounts of an order', () => {
     expect(lastCall('submit').body).toMatchObject({ cashAccountId: '2', paymentMethod: 'SEPA' });
   });
 
+  it('keep a payment method that was chosen while the server still answered', () => {
+    fill(ACCOUNTS_FORM, { cashAccountId: '1' });
+    outcomeOf(new OrderEntryRequestOrderEntryDistribution());
+    fill(ACCOUNTS_FORM, { cashAccountId: '1', paymentMethodOption: 'WIRE' });
+    const allowedPaymentMethods = [{ paymentMethod: 'SEPA', displayPaymentMethod: 'SEPA' }];
+    answer('distribution', { cashAccounts: list({}), allowedPaymentMethods, paymentMethod: 'SEPA' });
+    expect(store.selectSnapshot(OrderAccountSelectionState.getAccountForm).model?.paymentMethodOption).toBe('WIRE');
+  });
+
   it.each<[string, Partial<OrderEntryResponse>, boolean]>([
     ['a choice of accounts', { cashAccounts: list({ allowNew: true }) }, false],
     ['no new account', { cashAccounts: list({ allowNew: false }) }, true],

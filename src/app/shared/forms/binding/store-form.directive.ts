@@ -10,7 +10,10 @@ import { PendingInput } from './pending-input';
 @Directive({
   selector: '[formGroup][tlmStoreForm]',
   hostDirectives: [
-    { directive: NgxsFormDirective, inputs: ['ngxsForm: tlmStoreForm', 'ngxsFormClearOnDestroy: clearOnDestroy'] },
+    {
+      directive: NgxsFormDirective,
+      inputs: ['ngxsForm: tlmStoreForm', 'ngxsFormClearOnDestroy: clearOnDestroy', 'ngxsFormDebounce: debounce'],
+    },
   ],
 })
 export class StoreFormDirective implements OnInit {
