@@ -30,6 +30,7 @@ process.env.CI ??= 'true';
 process.env.NG_CLI_ANALYTICS = 'false';
 
 let passed = 0;
+let secondTries = '';
 const waiting = [...steps];
 const done = new Set();
 const running = new Map();
@@ -45,6 +46,7 @@ while (waiting.length > 0 || running.size > 0) {
   running.delete(name);
   done.add(name);
   const tests = countPassed(output);
+  secondTries += findSecondTries(output);
   passed += tests;
   console.log(`${time}  ${name}${tests ? `: ${tests} passed` : ''}${succeeded ? '' : ' FAILED'}`);
   if (!succeeded) {
@@ -53,12 +55,17 @@ while (waiting.length > 0 || running.size > 0) {
     process.exit(1);
   }
 }
-console.log(`${seconds(start)}  in all\n${passed} passed, 0 failed`);
+console.log(`${seconds(start)}  in all\n${secondTries}${passed} passed, 0 failed`);
 
 /** Both test runners close with a line such as "1355 passed"; the one for units counts its files on a line before. */
 function countPassed(output) {
   const counts = stripVTControlCharacters(output).matchAll(/^ *(?:Tests +)?(\d+) passed/gm);
   return Number([...counts].at(-1)?.[1] ?? 0);
+}
+
+/** Journeys that passed only when they were played again hide a fault or are weak themselves. */
+function findSecondTries(output) {
+  return /^ *\d+ flaky\n(?: {4}.*\n)+/m.exec(stripVTControlCharacters(output))?.[0] ?? '';
 }
 
 async function perform({ name, script }) {
