@@ -20,6 +20,16 @@ const releasePort = await portFor('RELEASE_PORT');
 const clientFolder = process.env['CLIENT'] ?? 'dist/client';
 const galleryFolder = process.env['GALLERY'] ?? 'dist/development';
 
+/**
+ * A worker plays its journeys in one process, which compiles the app once and spends nothing on optimising it: that saves
+ * a third of the processor's time.
+ */
+const sparingProcessor = [
+  '--renderer-process-limit=1',
+  '--disable-site-isolation-trials',
+  '--js-flags=--max-opt=1,--no-flush-bytecode',
+];
+
 const server = (port: number, folder: string) => ({
   command: `node --import tsx participant-server/main.ts --port ${port} --client ${folder}`,
   url: `http://localhost:${port}/control/calls`,
@@ -48,7 +58,8 @@ export default defineConfig({
     locale: 'en-GB',
     timezoneId: 'Europe/Zurich',
     trace: process.env['CI'] ? 'on-first-retry' : 'retain-on-failure',
-    launchOptions: { executablePath: findChromium() },
+    reuseContext: !measures,
+    launchOptions: { executablePath: findChromium(), args: measures ? [] : sparingProcessor },
   },
   projects: [
     { name: 'client', testIgnore: ['gallery/**', 'on-a-phone/**'], use: { baseURL: `http://localhost:${clientPort}` } },

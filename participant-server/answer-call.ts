@@ -34,7 +34,7 @@ export async function answerCall(
   visitor.calls.push(received);
 
   const order = visitor.takeOrder(service.controller, service.action);
-  await wait(order?.delay ?? 0);
+  await (order?.gate ? visitor.gate(order.gate).opened : wait(order?.delay ?? 0));
   if (order?.fail === 'connection') {
     // Without a beginning of an answer the browser would send the call a second time by itself.
     reply.hijack();

@@ -7,6 +7,9 @@ export function answerControl(visitor: Visitor, method: string, path: string, bo
     case 'POST next':
       visitor.orders.push({ times: 1, ...(body as Omit<Order, 'times'>) });
       return visitor.orders;
+    case 'POST open':
+      visitor.gate((body as { gate: string }).gate).open();
+      return {};
     case 'GET calls':
       return visitor.calls;
     case 'POST login-messages':

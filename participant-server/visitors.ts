@@ -15,6 +15,8 @@ export interface Order {
   times: number;
   /** Milliseconds before the answer. */
   delay?: number;
+  /** The answer waits at the gate of this name until the test opens it. */
+  gate?: string;
   /** Refuse with these messages. */
   refuse?: { text: string; field?: string; type?: 'WARNING' | 'ERROR' }[];
   /** Why it is refused; "INVALID_REQUEST" when left out. */
@@ -43,6 +45,11 @@ export interface Session {
   challengedCall: (() => unknown) | null;
 }
 
+class Gate {
+  open!: () => void;
+  readonly opened = new Promise<void>((open) => (this.open = open));
+}
+
 /** One browser with everything it changed. Nothing of it reaches another browser, so tests run side by side. */
 export class Visitor {
   session: Session | null = null;
@@ -58,6 +65,7 @@ export class Visitor {
   orders: Order[] = [];
   readonly calls: ReceivedCall[] = [];
   private readonly participants = new Map<string, Participant>();
+  private readonly gates = new Map<string, Gate>();
 
   constructor(readonly id: string) {}
 
@@ -73,6 +81,12 @@ export class Visitor {
   signIn(participant: Participant): void {
     this.mayChoosePassword = false;
     this.session = { participant, csrfToken: null, challengedCall: null };
+  }
+
+  gate(name: string): Gate {
+    const gate = this.gates.get(name) ?? new Gate();
+    this.gates.set(name, gate);
+    return gate;
   }
 
   takeOrder(controller: string, action: string): Order | null {

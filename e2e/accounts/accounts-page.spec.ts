@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import { AccountsScreen } from '../screens/accounts-screen';
 import { pressBackButton } from '../support/back-button';
 import { expectNoBarriers } from '../support/barriers';
@@ -22,7 +21,7 @@ test('shows the accounts, makes another one the default and deletes the one that
   await expect(accounts.card('Rheinbank Basel')).toContainText('Default');
   await expect(accounts.card('Aare Brokers')).not.toContainText('Default');
   await takePicture('accounts');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-bank-accounts'));
+  await expectNoBarriers(page, { include: ['tlm-bank-accounts'] });
 
   await accounts.manage('Nordhafen Bank', 'Set as default');
   await expect(accounts.card('Nordhafen Bank')).toContainText('Default');

@@ -223,26 +223,25 @@ test('a new account receives the proceeds of an order', async ({ page, control }
 
 test('a form that comes late opens for nobody who has gone back or left', async ({ page, control }) => {
   const form = /cashAccounts\/details/;
-  /** Gives the answer, which is still to come. */
+  /** Gives what lets the answer come. */
   const askForForm = async () => {
     await accounts.goOnTo(place, 'Start');
-    await control.delay('cashAccounts/details', 4000);
-    const answer = page.waitForResponse(form);
+    const release = await control.hold('cashAccounts/details');
     await Promise.all([page.waitForRequest(form), accounts.press('Next')]);
-    return { answer };
+    return () => Promise.all([page.waitForResponse(form), release()]);
   };
   await accounts.logInAndOpen();
   await accounts.add('Add a bank account');
-  const first = await askForForm();
+  const answerFirst = await askForForm();
   await accounts.press('Back');
-  await first.answer;
+  await answerFirst();
   await page.waitForTimeout(700);
   await expect(accounts.heading).toHaveText('Before you start');
 
-  const second = await askForForm();
+  const answerSecond = await askForForm();
   await accounts.press('Close');
   await accounts.answer('Leave');
-  await second.answer;
+  await answerSecond();
   await page.waitForTimeout(700);
   await expect(page).toHaveURL(/bank-accounts$/);
 
@@ -250,10 +249,11 @@ test('a form that comes late opens for nobody who has gone back or left', async 
   await accounts.manage('Nordhafen Bank', 'Edit bank account');
   await accounts.goOnTo(place, 'Start');
   await accounts.goOnTo('Your bank account');
-  await control.delay('cashAccounts/bankDetails', 3000);
+  const release = await control.hold('cashAccounts/bankDetails');
   await Promise.all([page.waitForRequest(/cashAccounts\/bankDetails/), accounts.press('Next')]);
   await stepInHistory(page, -1);
   await expect(accounts.heading).toHaveText('Your bank account');
+  await release();
   await expect(accounts.heading).toHaveText('Your bank');
   await stepInHistory(page, -1);
   await expect(accounts.heading).toHaveText('Your bank account');

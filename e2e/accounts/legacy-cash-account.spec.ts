@@ -176,10 +176,11 @@ test('Back and Quit keep the entries until they are given up', async ({ page, co
   // Nobody can correct a number while it is being checked.
   const iban = accounts.field('IBAN');
   await iban.fill('CH9300762011623852957');
-  await control.delay('bankAccounts/details', 1500);
+  const release = await control.hold('bankAccounts/details');
   await Promise.all([page.waitForRequest(/bankAccounts\/details/), accounts.press('Next')]);
   await iban.focus();
   await page.keyboard.insertText('CH7900700114800229556');
+  await release();
   await expect(accounts.heading).toHaveText(holder);
   await expect(iban).toHaveCount(1);
   await expect(iban).toHaveValue('CH9300762011623852957');

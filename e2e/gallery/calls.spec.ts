@@ -63,7 +63,7 @@ test('every call ends once, and a failure in words', async ({ page, control }) =
     });
   }
 
-  await control.delay('preferences/save', 1000);
+  await control.hold('preferences/save');
   await press(page, 'Save and cancel');
   await expect(section).toContainText('Last: failed with 0');
   await expect(login.alert).toContainText('Operation was not completed.');

@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import type { Locator, Page } from '@playwright/test';
 import { expectNoBarriers } from '../support/barriers';
 import { expect, test } from '../support/test';
@@ -115,7 +114,7 @@ for (const view of ['', '?dir=rtl&text=200']) {
       await show(page, state);
       await page.waitForTimeout(600);
       await takePicture(`gallery-contact-${state}${view && '-large-rtl'}`);
-      await expectNoBarriers(new AxeBuilder({ page }).include('ion-content'));
+      await expectNoBarriers(page, { include: ['ion-content'] });
     });
   }
 }

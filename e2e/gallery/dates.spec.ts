@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import type { Locator, Page } from '@playwright/test';
 import { expectNoBarriers } from '../support/barriers';
 import { expect, test } from '../support/test';
@@ -135,17 +134,16 @@ for (const view of ['', '?dir=rtl&text=200']) {
     await page.goto(`/gallery/dates${view}`);
     const suffix = view && '-large-rtl';
     await expect(field(page, 'Good till')).toBeVisible();
-    await expectNoBarriers(new AxeBuilder({ page }).include('ion-content'));
+    await expectNoBarriers(page, { include: ['ion-content'] });
     await takePicture(`gallery-dates${suffix}`);
     for (const [label, name] of [
       ['Good till', 'wheels'],
       ['From', 'calendar'],
     ]) {
       await open(page, label);
-      // Ending the animations by force would send the sheet off the screen.
-      await page.screenshot({ path: `test-results/pictures/gallery-dates-${name}${suffix}.png` });
+      await takePicture(`gallery-dates-${name}${suffix}`);
       // The toolkit's calendar marks the chosen day in a way that buttons do not know.
-      await expectNoBarriers(new AxeBuilder({ page }).include('ion-modal').disableRules('aria-allowed-attr'));
+      await expectNoBarriers(page, { include: ['ion-modal'], ignoredRules: ['aria-allowed-attr'] });
       await press(page, 'Clear');
     }
   });

@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import { expectNoBarriers } from '../support/barriers';
 import { expect, test } from '../support/test';
@@ -21,7 +20,7 @@ for (const section of ['fields', 'form']) {
       }
       await page.waitForTimeout(400);
       await takePicture(`gallery-${section}${view && '-large-rtl'}`);
-      await expectNoBarriers(new AxeBuilder({ page }).include('ion-content'));
+      await expectNoBarriers(page, { include: ['ion-content'] });
     });
   }
 }

@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import { LoginScreen } from '../screens/login-screen';
 import { expectNoBarriers } from '../support/barriers';
@@ -25,7 +24,7 @@ for (const section of ['type', 'icons', 'buttons', 'messages', 'cards', 'html', 
         'unique',
       ];
       const ignored = section === 'pages' ? landmarks.map((rule) => `landmark-${rule}`) : [];
-      await expectNoBarriers(new AxeBuilder({ page }).disableRules(ignored));
+      await expectNoBarriers(page, { ignoredRules: ignored });
     });
   }
 }
@@ -174,7 +173,7 @@ for (const [name, mode] of [
     const dialog = page.getByRole('dialog', { name: 'Available and locked' });
     await expect(dialog).toBeVisible();
     await page.waitForTimeout(600);
-    await expectNoBarriers(new AxeBuilder({ page }));
+    await expectNoBarriers(page);
     if (mode === 'sheet') {
       const height = (await page.locator('ion-modal ion-content').boundingBox())?.height ?? 0;
       expect(height).toBeLessThanOrEqual(0.83 * 844 + 1);

@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import { ServerFormScreen } from '../screens/server-form-screen';
 import { expectNoBarriers } from '../support/barriers';
 import { expect, test } from '../support/test';
@@ -8,7 +7,7 @@ test('a form of the server sends what its fields hold, each kind in its own way'
   await page.goto('/gallery/server-form');
   await form.field('Place of birth').fill('Basel');
   await takePicture('server-form');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-server-form-section'));
+  await expectNoBarriers(page, { include: ['tlm-server-form-section'] });
 
   await form.press('Send');
   const banner = page.locator('.field-level-message-banner');

@@ -40,9 +40,10 @@ test('an outcome that needs a second thought is sent once, after the answer', as
   await form.answer('Stay');
   await form.press('Leave the plan');
   expect(await control.calls('planWithdrawal/step1')).toEqual([]);
-  await control.delay('planWithdrawal/step1', 700);
+  const release = await control.hold('planWithdrawal/step1');
   await form.answer('Leave');
   await expect(page.locator('tlm-button.LEAVE.loading')).toBeVisible();
+  await release();
   await expect(page.getByText('You have left the plan')).toBeVisible();
   const calls = await control.calls('planWithdrawal/step1');
   expect(calls.map(({ body }) => body)).toMatchObject([{ type: 'LEAVE', data: { REASON: { value: 'Moving' } } }]);

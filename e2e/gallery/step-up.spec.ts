@@ -6,7 +6,6 @@ import type { Control } from '../support/control';
 import { expect, test } from '../support/test';
 import type { Page } from '@playwright/test';
 import { press } from '../screens/calls-screen';
-import { AxeBuilder } from '@axe-core/playwright';
 
 test('a guarded call is confirmed by a text message, after a wrong code too', async ({
   page,
@@ -131,11 +130,12 @@ test.describe('who closes the card', () => {
     const screen = new StepUpScreen(page, control);
     await screen.open();
     await screen.challenge();
-    await control.delay('twoFaSigning/sign', 2500);
+    const release = await control.hold('twoFaSigning/sign');
     await screen.enterCode();
     await control.challenge(StepUpScreen.service, { channels: ['VOICE'] });
     await page.getByRole('button', { name: 'Save', exact: true, includeHidden: true }).dispatchEvent('click');
     await expect(screen.card).toContainText('Enter the code from our call');
+    await release();
     await expect(screen.section).toContainText('Last: answered');
     await screen.enterCode();
     await expect(screen.card).toHaveCount(0);
@@ -148,13 +148,14 @@ test.describe('who closes the card', () => {
     const screen = new StepUpScreen(page, control);
     await screen.open();
     await screen.challenge();
-    await control.delay('twoFaSigning/sign', 5000);
+    const release = await control.hold('twoFaSigning/sign');
     await screen.enterCode();
     await screen.card.getByRole('button', { name: 'Close' }).dispatchEvent('click');
     await expect(screen.card).toHaveCount(0);
     await expect(screen.section).toContainText('Last: waiting');
     // Nobody sends again or leaves what is being carried out.
     await expect(page.locator('ion-app')).toHaveClass(/in-transit/);
+    await release();
     await screen.expectDone();
     await expect(page.locator('ion-app')).not.toHaveClass(/in-transit/);
     await expect(screen.refusal).toHaveCount(0);
@@ -318,7 +319,7 @@ test('the card serves keyboards and screen readers, and no code is kept anywhere
   await page.getByRole('button', { name: 'Save', exact: true }).press('Enter');
   await expect(page.getByRole('dialog', { name: 'Confirm it’s you' })).toBeVisible();
   await expect(screen.code).toBeFocused();
-  await expectNoBarriers(new AxeBuilder({ page }).include('ion-modal'));
+  await expectNoBarriers(page, { include: ['ion-modal'] });
   await page.keyboard.press('Tab');
   await expect(screen.card.getByRole('button', { name: 'Try another way' })).toBeFocused();
   await page.keyboard.press('Shift+Tab');

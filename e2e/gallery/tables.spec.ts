@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import type { Locator, Page } from '@playwright/test';
 import { findLongestTask } from '../../tools/bench/scrolling.mjs';
 import { expectNoBarriers } from '../support/barriers';
@@ -36,7 +35,7 @@ for (const section of ['tables', 'totals', 'controls', 'lists']) {
       await expect(page.locator('ion-content button').first()).toBeVisible();
       await page.waitForTimeout(600);
       await takePicture(`gallery-${section}${view && '-large-rtl'}`);
-      await expectNoBarriers(new AxeBuilder({ page }).include('ion-content'));
+      await expectNoBarriers(page, { include: ['ion-content'] });
     });
   }
 }

@@ -149,10 +149,10 @@ test('asks once before quitting, and tells the server although it does not answe
   await expect(question(page)).toHaveCount(0);
   expect(await control.calls('wizard/cancel')).toHaveLength(0);
 
-  await control.delay('wizard/cancel', 4000);
+  await control.hold('wizard/cancel');
   await quit.click();
   await question(page).getByRole('button', { name: 'Quit' }).click();
-  await expect(page).toHaveURL('/gallery/wizards', { timeout: 2500 });
+  await expect(page).toHaveURL('/gallery/wizards');
   await expect.poll(() => control.calls('wizard/cancel')).toHaveLength(1);
 });
 

@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import { MyDataScreen } from '../screens/my-data-screen';
 import { expectNoBarriers } from '../support/barriers';
 import { recordOpenedWindows } from '../support/opened-windows';
@@ -18,7 +17,7 @@ test('agreements are read, accepted, declined and refused, each as far as it all
   await expect(rows).toHaveCount(5);
   await expect(rows.last()).toContainText('Terms of use');
   await takePicture('agreements');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-library-agreements'));
+  await expectNoBarriers(page, { include: ['tlm-library-agreements'] });
 
   const expectDocument = async (id: string) => {
     await app.answer('Continue');
@@ -32,7 +31,7 @@ test('agreements are read, accepted, declined and refused, each as far as it all
   await expect(accept).toBeVisible();
   await expect(app.sheet.getByRole('button', { name: 'Decline' })).toHaveCount(0);
   await takePicture('agreement');
-  await expectNoBarriers(new AxeBuilder({ page }).include('ion-modal'));
+  await expectNoBarriers(page, { include: ['ion-modal'] });
   await app.sheet.getByRole('button', { name: 'Read the document' }).click();
   await expectDocument('703');
   await accept.click();

@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import { MoreScreen } from '../screens/more-screen';
 import { ServerFormScreen } from '../screens/server-form-screen';
 import { expectNoBarriers } from '../support/barriers';
@@ -23,7 +22,7 @@ test('the tasks tab shows what is to be done, loads again after a failure and le
     'Share Purchase Plan',
   );
   await takePicture('tasks');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-tasks'));
+  await expectNoBarriers(page, { include: ['tlm-tasks'] });
   await card.getByRole('button').click();
   await expect(page).toHaveURL(/\/more\/bank-accounts$/);
   await app.tab('Tasks').click();
@@ -85,7 +84,7 @@ test('the library of tasks is filtered, explains itself and opens earlier submis
   const cards = page.locator('tlm-library-task-widget');
   await expect(cards).toHaveCount(4);
   await takePicture('task-library');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-task-library'));
+  await expectNoBarriers(page, { include: ['tlm-task-library'] });
 
   const library = page.locator('tlm-task-library');
   await library.getByRole('button', { name: 'Filter' }).click();
@@ -106,7 +105,7 @@ test('the library of tasks is filtered, explains itself and opens earlier submis
   await current.getByRole('button', { name: 'Earlier submissions', exact: true }).click();
   await expect(app.sheet).toContainText(/Submitted on \d{1,2} \w+ \d{4}/);
   await takePicture('task-history');
-  await control.delay('tavElections/introduction', 1000);
+  await control.hold('tavElections/introduction');
   await app.sheet.locator('tlm-lookup-list-item').first().click();
   await expect(page.locator('ion-loading')).toBeVisible();
   await expect.poll(async () => (await control.calls('tavElections/introduction')).length).toBe(1);

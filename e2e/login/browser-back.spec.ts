@@ -29,9 +29,10 @@ test('whoever steps back can give another user id, and meets the language of the
   await screen.press('Weiter');
   await expect(screen.shownUserId).toHaveValue('10000001');
 
-  await control.delay('mobile', 1500);
+  const release = await control.hold('mobile');
   await screen.enterPassword('mistyped');
   await stepInHistory(page, -1);
+  await release();
   await screen.answer('Try again');
   await screen.press('Continue');
   await screen.enterPassword();

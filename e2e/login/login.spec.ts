@@ -50,10 +50,11 @@ test('a second press on the keyboard’s Enter does not log in twice', async ({ 
   await screen.open();
   await screen.enterUserId(anna);
   await screen.password.fill('Harvest-2024');
-  await control.delay('mobile', 1000);
+  const release = await control.hold('mobile');
   await screen.password.press('Enter');
   await expect(page.locator('tlm-auth-password tlm-button.loading')).toBeVisible();
   await screen.password.press('Enter');
+  await release();
   await screen.expectToBeIn();
   expect(await control.calls('mobile')).toHaveLength(2);
   expect(await control.calls('boot/get')).toHaveLength(1);
@@ -99,11 +100,12 @@ test('several people share a phone', async ({ page, control }) => {
   await expect(screen.password).toHaveValue('');
 
   // The session belongs to Anna: nobody else can be chosen once the login runs.
-  await control.delay('mobile', 2500);
+  const release = await control.hold('mobile');
   await screen.password.fill(demoPassword);
   await screen.press('Log in');
   await expect(page.locator('ion-app > ion-router-outlet')).toHaveAttribute('inert');
   await expect(page).toHaveURL(/password$/);
+  await release();
   await screen.expectToBeIn();
   await screen.open();
   await expect(screen.shownUserId).toHaveValue('•••••001');
@@ -120,12 +122,13 @@ test('several people share a phone', async ({ page, control }) => {
   await page.reload();
   await expect(screen.shownUserId).toHaveValue('•••••001');
 
-  await control.delay('mobile', 1500);
+  const releaseSecond = await control.hold('mobile');
   await screen.enterPassword();
   await expect(page.locator('tlm-button.loading')).toBeVisible();
   await page.getByRole('button', { name: 'Switch user' }).press('Enter');
   await page.waitForTimeout(700);
   await expect(sheet).toHaveCount(0);
+  await releaseSecond();
   await screen.expectToBeIn();
 });
 
@@ -278,7 +281,7 @@ test('the back button of the phone steps back and ends a login that hangs', asyn
   await pressBackButton(page);
   await expect(screen.userId).toHaveValue(anna);
 
-  await control.delay('mobile', 20_000);
+  await control.hold('mobile');
   await screen.press('Continue');
   await expect(page.locator('tlm-button.loading')).toBeVisible();
   await pressBackButton(page);

@@ -17,11 +17,12 @@ test.describe('mandatory agreements', () => {
   });
 
   test('are not passed over when they are slow or fail to load', async ({ control }) => {
-    await control.delay('agreements/loginAgreements', 1200);
+    const release = await control.hold('agreements/loginAgreements');
     await control.fail('agreements/loginAgreements');
     await visit.doublePress('Continue');
     await visit.page.waitForTimeout(500);
     await visit.current.locator('tlm-button.main button').evaluate((button: HTMLElement) => button.click());
+    await release();
     await visit.expectStep('agreements');
     expect(await control.calls('agreements/loginAgreements')).toHaveLength(1);
 
@@ -37,9 +38,10 @@ test.describe('mandatory agreements', () => {
       await visit.expectStep('agreements-intro');
     }
     // The browser's own back button cuts off the way, which can be taken again.
-    await control.delay('agreements/loginAgreements', 1500);
+    const releaseAgain = await control.hold('agreements/loginAgreements');
     await visit.press('Continue');
     await stepInHistory(visit.page, -1);
+    await releaseAgain();
     await visit.expectStep('agreements-intro');
     await visit.press('Continue');
     await visit.expectStep('agreements');

@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import { OnboardingScreen } from '../screens/onboarding-screen';
 import { expectNoBarriers } from '../support/barriers';
 import { expectToBeReadable } from '../support/reading';
@@ -24,11 +23,11 @@ test('everyone can use every page of a first visit, also in German', async ({ pa
     await visit.expectStep(step);
     await expect(visit.heading).toHaveText(heading);
     await takePicture(`onboarding-${step.replace('/', '-')}`);
-    await expectNoBarriers(new AxeBuilder({ page }));
+    await expectNoBarriers(page);
     await useScreen(320, 568, '150%');
     await expectToBeReadable(page);
     await expectTapAreasApart(page);
-    await expectNoBarriers(new AxeBuilder({ page }).withRules('scrollable-region-focusable'));
+    await expectNoBarriers(page, { onlyRules: ['scrollable-region-focusable'] });
     await useScreen(390, 844, '100%');
   };
 

@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import type { Award } from '../../participant-server/participants/holdings';
 import { holdingsOfShares } from '../../participant-server/participants/holdings';
@@ -50,11 +49,12 @@ test('a total typed quickly shows the figures of the newest answer', async ({ pa
   await order.expectStep('Choose the quantity');
   await expect(order.step.locator('tlm-quantity-group-list')).toContainText('Selected: 70');
   // A key that comes too late for the quantity on its way must not change the order behind it.
-  await control.delay('orderEntry/verify', 1500);
+  const releaseVerification = await control.hold('orderEntry/verify');
   await Promise.all([page.waitForRequest(/orderEntry\/verify/), order.press('Next')]);
   await order.total.press('End');
   await order.total.press('Backspace');
   await expect(order.total).toHaveValue('70');
+  await releaseVerification();
   await order.expectStep('Where should the proceeds go?');
   await order.press('Check order');
   await order.expectStep('Check your order');
@@ -75,7 +75,7 @@ test('quantities of positions stay as entered while answers are late', async ({ 
   await second.getByRole('checkbox').check();
   await expect(order.sheet.locator('ion-footer')).toContainText(/240\s*\/\s*300/);
   await takePicture('order-positions');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-order-individual'));
+  await expectNoBarriers(page, { include: ['tlm-order-individual'] });
 
   await control.delay('orderEntry/simulate', 800, 2);
   await first.getByLabel('Quantity').fill('12');
@@ -135,9 +135,10 @@ test('quantities by group, and a large order asks first', async ({ page, control
   await expect(order.alert).toHaveCount(0);
   await expect(order.total).toHaveValue('160');
   await order.press('Next');
-  await control.delay('orderEntry/distribution', 1500);
+  const release = await control.hold('orderEntry/distribution');
   await order.alert.getByRole('button', { name: 'Go on' }).click();
   await expect(order.step.locator('tlm-button.loading')).toBeVisible();
+  await release();
   await order.expectStep('Where should the proceeds go?');
   expect((await order.bodiesOf('verify')).at(-1)).toMatchObject({
     groupQuantities: [

@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import { usualAccounts } from '../../participant-server/participants/accounts';
 import { holdingsOfShares } from '../../participant-server/participants/holdings';
 import { SellingScreen, seller } from '../screens/selling-screen';
@@ -126,7 +125,7 @@ test('without an account leads to the accounts, and later begins again', async (
 test('an order of millions can be perceived and operated in large text', async ({ page, control }) => {
   const order = new SellingScreen(page, control);
   const check = async (part: string) => {
-    await expectNoBarriers(new AxeBuilder({ page }).include(part));
+    await expectNoBarriers(page, { include: [part] });
     await expectToBeReadable(page);
   };
   const { shares, plans, awards } = holdingsOfShares;
@@ -159,9 +158,10 @@ test('an order of millions can be perceived and operated in large text', async (
   await order.expectStep('Check your order');
   await check('tlm-order-summary');
   await order.accept();
-  await control.delay('orderEntry/confirmation', 3000);
+  const release = await control.hold('orderEntry/confirmation');
   await order.press('Submit order');
   await expect(order.step.locator('.skeleton')).toBeVisible();
+  await release();
   await order.expectStep('Your order has been submitted');
   await check('tlm-order-entry-order-confirmation');
 });

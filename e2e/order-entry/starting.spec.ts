@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import { OverviewScreen } from '../screens/overview-screen';
 import { PlanScreen } from '../screens/plan-screen';
@@ -53,13 +52,13 @@ test('is chosen step by step, and leaving sends nothing', async ({ page, control
   await expect(order.sheet).toHaveCount(0);
   await pick(order, 'Select');
   await takePicture('order-group');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-order-entry-group-list'));
+  await expectNoBarriers(page, { include: ['tlm-order-entry-group-list'] });
   await order.press('Next');
 
   await order.expectStep(orderType);
   await expect(order.step).toContainText('CHF 84.36');
   await takePicture('order-type');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-order-entry-order-type'));
+  await expectNoBarriers(page, { include: ['tlm-order-entry-order-type'] });
   for (const answer of ['Continue order', 'Leave order']) {
     await expect(order.title).toHaveText(orderType);
     await order.press('Close');
@@ -119,10 +118,11 @@ test('from a plan is about that plan, however early it is started', async ({ pag
   const order = new SellingScreen(page, control);
   const plan = new PlanScreen(page);
   await order.logIn();
-  await control.delay('planDetails/get', 1500);
+  const release = await control.hold('planDetails/get');
   await plan.open('Share Purchase Plan');
   const transact = plan.plan.getByRole('button', { name: 'Transact' });
   await expect(transact).toBeDisabled();
+  await release();
   await transact.click();
   await order.expectStep(transaction);
   await pick(order, 'Sell');

@@ -58,7 +58,7 @@ test('a payment method that the last answer asks for is chosen before the summar
   await expect(page.locator('ion-router-outlet[inert]')).toHaveCount(0);
   await expect(order.button('Check order')).toBeDisabled();
   await order.expectStep('Where should the proceeds go?');
-  await page.unroute(/orderEntry\/distribution/);
+  await page.unrouteAll({ behavior: 'wait' });
   await order.step.getByRole('radio', { name: 'Wire transfer' }).click();
   await order.press('Check order');
   await order.expectStep('Check your order');
@@ -83,7 +83,7 @@ test('a late answer and a second tap submit once', async ({ page, control }) => 
 test('a placed order can be left while its details still load', async ({ page, control }) => {
   const order = await orderReadyToSubmit(page, control);
   // Longer than anything here waits.
-  await control.delay('orderEntry/confirmation', 30_000);
+  await control.hold('orderEntry/confirmation');
   await order.press('Submit order');
   await expect(page).toHaveURL(/\/order-entry\/confirmation$/);
   await expect(page.locator('.step-is-changing')).toHaveCount(0);
@@ -94,7 +94,7 @@ test('a placed order can be left while its details still load', async ({ page, c
 
 test('an order on its way keeps its participant until its outcome is known', async ({ page, control }) => {
   const order = await orderReadyToSubmit(page, control);
-  await control.delay('orderEntry/submit', 2500);
+  const release = await control.hold('orderEntry/submit');
   const sent = page.waitForRequest(/orderEntry\/submit/);
   await pressQuickly(
     page,
@@ -106,6 +106,7 @@ test('an order on its way keeps its participant until its outcome is known', asy
   await sent;
   await expect(order.alert).toHaveCount(0);
   await stepInHistory(page, -5);
+  await release();
   await order.expectStep('Your order has been submitted');
   expect(await order.submits()).toHaveLength(1);
   expect(await control.calls('orderEntry/products')).toHaveLength(1);

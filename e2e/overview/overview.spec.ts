@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import type { Locator } from '@playwright/test';
 import { holdingsOfAnna } from '../../participant-server/participants/holdings';
 import { OverviewScreen } from '../screens/overview-screen';
@@ -28,7 +27,7 @@ test('the first page shows what the participant owns and what is new', async ({ 
   expect(await overview.breakdown.boundingBox()).toEqual(placeOfBreakdown);
 
   // Rising prices have a colour of too little contrast; arrow, sign and words say the same.
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-overview').exclude('.trend'));
+  await expectNoBarriers(page, { include: ['tlm-overview'], exclude: ['.trend'] });
 });
 
 test('it speaks German in the formats of Switzerland', async ({ page, takePicture }) => {

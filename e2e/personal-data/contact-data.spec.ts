@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import { MyDataScreen } from '../screens/my-data-screen';
 import { expectNoBarriers } from '../support/barriers';
 import { loseNextAnswer } from '../support/lost-answer';
@@ -19,17 +18,17 @@ test('a contact group is edited over two pages and saved at once', async ({ page
   const my = new MyDataScreen(page);
   await my.openContactDetails(userId);
   await takePicture('contact-details');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-contact-details'));
+  await expectNoBarriers(page, { include: ['tlm-contact-details'] });
   const before = (await control.participant(userId)).contactData!;
   await my.group('Private').getByRole('button', { name: 'Edit' }).click();
   await expect(page.getByRole('heading', { name: 'Your private email and phone' })).toBeVisible();
   await takePicture('contact-entry');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-contact-entry'));
+  await expectNoBarriers(page, { include: ['tlm-contact-entry'] });
   await page.getByRole('textbox', { name: 'Email' }).fill('rosa@new.org');
   await my.press('Continue');
   await expect(page.getByRole('heading', { name: 'Your private address' })).toBeVisible();
   await takePicture('contact-entry-address');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-contact-entry'));
+  await expectNoBarriers(page, { include: ['tlm-contact-entry'] });
   await page.getByRole('textbox', { name: 'City' }).fill('Bern');
   await my.press('Back');
   await expect(page.getByRole('heading', { name: 'Your private email and phone' })).toBeVisible();
@@ -65,9 +64,10 @@ test('one value changes and every other record stays', async ({ page, control })
   const { contacts, addresses } = (await control.participant(userId)).contactData!;
   const before = { contacts, addresses: [{ ...addresses[0], country: 'US', region: 'CA' }, addresses[1]] };
   await control.change(userId, { contactData: before });
-  await control.delay('personalData/edit', 1000);
+  const release = await control.hold('personalData/edit');
   await my.group('Private').getByRole('button', { name: 'Edit' }).click();
   await expect(page.locator('ion-loading')).toBeVisible();
+  await release();
   await page.getByRole('textbox', { name: 'Phone' }).fill('079 765 43 21');
   await my.press('Continue');
   await expect(page.getByRole('heading', { name: 'Your private address' })).toBeVisible();
@@ -88,10 +88,11 @@ test('one value changes and every other record stays', async ({ page, control })
   await page.getByRole('textbox', { name: 'Email' }).fill('rosa@new.org');
   await my.press('Continue');
   await loseNextAnswer(page, /personalData\/save/);
-  await control.delay('personalData/save', 1000);
+  const releaseSaving = await control.hold('personalData/save');
   await page.getByRole('textbox', { name: 'City' }).press('Enter');
   // Nobody may type on or leave while the data are being saved.
   await expect(page.locator('tlm-flow-step [aria-busy]')).toBeVisible();
+  await releaseSaving();
   await my.answer('OK');
   await page.locator('ion-header').getByRole('button', { name: 'Close' }).filter({ visible: true }).last().click();
   await expect(my.group('Business')).toContainText('r•••@new.org');
@@ -101,7 +102,7 @@ test('another default email leaves the default phone as it is', async ({ page, c
   const my = new MyDataScreen(page);
   await my.openUserDetails(userId);
   await takePicture('user-details');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-user-details'));
+  await expectNoBarriers(page, { include: ['tlm-user-details'] });
   const before = (await control.participant(userId)).contactData!;
   await expect(my.userDetails).toContainText('Emil Blum, joint tenants');
 

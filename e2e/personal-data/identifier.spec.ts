@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import { MyDataScreen } from '../screens/my-data-screen';
 import { SellingScreen } from '../screens/selling-screen';
 import { expectNoBarriers } from '../support/barriers';
@@ -13,11 +12,11 @@ test('citizenships are added from the card, refused and put right', async ({ pag
   await my.userDetails.locator(card).getByRole('button', { name: 'Edit' }).click();
   await expect(page.getByRole('heading', { name: 'Your natural person identifier' })).toBeVisible();
   await takePicture('identifier-introduction');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-npi-entry'));
+  await expectNoBarriers(page, { include: ['tlm-npi-entry'] });
   await my.press('Continue');
   await expect(page.getByRole('heading', { name: 'Check your personal details' })).toBeVisible();
   await takePicture('identifier-details');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-npi-entry'));
+  await expectNoBarriers(page, { include: ['tlm-npi-entry'] });
   await my.press('Continue');
 
   const rows = page.locator('tlm-identity-entry');
@@ -58,7 +57,7 @@ test('citizenships are added from the card, refused and put right', async ({ pag
   await submit.click();
   await expect(rows.nth(1)).toContainText('This number is too short.');
   await takePicture('identifier-refused');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-npi-entry'));
+  await expectNoBarriers(page, { include: ['tlm-npi-entry'] });
   await rows.nth(1).getByRole('textbox', { name: 'Document number' }).fill('RSSMRA84');
 
   await control.fail('naturalPersonIdentifier/submit', 'connection');
@@ -207,7 +206,7 @@ test('each citizenship in question has a page of its own', async ({ page, contro
   await expect(page).toHaveURL(/citizenship-discrepancy\/0$/);
   await page.getByRole('radio', { name: 'Provided by your company' }).click();
   await takePicture('identifier-discrepancy');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-npi-entry'));
+  await expectNoBarriers(page, { include: ['tlm-npi-entry'] });
   await my.press('Continue');
   await expect(page).toHaveURL(/citizenship-discrepancy\/2$/);
   await page.getByRole('radio', { name: 'None of these is correct' }).last().click();

@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import { holdingsOfAnna } from '../../participant-server/participants/holdings';
 import { MyDataScreen } from '../screens/my-data-screen';
 import { OverviewScreen } from '../screens/overview-screen';
@@ -25,7 +24,7 @@ test('language, format and currency change every open page', async ({ page, cont
   await my.row('Preferences').click();
   await expect(my.preferences.getByRole('button', { name: 'Language' })).toBeVisible();
   await takePicture('preferences');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-preferences'));
+  await expectNoBarriers(page, { include: ['tlm-preferences'] });
 
   await my.preferences.getByRole('button', { name: 'Number and date format' }).click();
   await takePicture('preferences-formats');

@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import { MyDataScreen } from '../screens/my-data-screen';
 import { PlanScreen } from '../screens/plan-screen';
 import { expectNoBarriers } from '../support/barriers';
@@ -19,7 +18,7 @@ test('contributions lead by year down to how one value was worked out', async ({
   await history.locator('.row-item').last().click();
   const record = page.locator('tlm-contribution-history-record');
   await expect(record).toContainText(/€ 538.95\s*Shares purchased\s*:\s*10 shares/);
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-contribution-history-record'));
+  await expectNoBarriers(page, { include: ['tlm-contribution-history-record'] });
   await screen.press(/^Amount invested/);
   const details = page.locator('tlm-contribution-history-details');
   await expect(details.locator('.line')).toHaveText([/€ 538.95/, /CHF 0.9500/, /CHF 512.00/]);

@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import { OverviewScreen } from '../screens/overview-screen';
 import { PlanScreen } from '../screens/plan-screen';
 import { expectNoBarriers } from '../support/barriers';
@@ -50,7 +49,7 @@ test('a plan tells what it is made of, what comes and what the participant can d
   await expect(screen.plan.getByText('2 more in the next 90 days')).toBeAttached();
   await expect(screen.groups).toContainText(/salary\s*CHF 10,123.20.*bonus\s*CHF 12,569.64/);
   await takePicture('plan');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-plan-module').exclude('.trend'));
+  await expectNoBarriers(page, { include: ['tlm-plan-module'], exclude: ['.trend'] });
 
   await screen.plan.locator('ion-segment-button', { hasText: 'By type' }).click();
   await screen.press('More');
@@ -90,7 +89,7 @@ test('a group shows its holdings by what is available and what is locked', async
   await expect(holdings).toHaveText(/CHF 5,399.04\s*64 shares.*Released on: \d+ \w+ \d{4}/);
   await expect(holdings.getByRole('button', { name: 'Transact' })).toBeDisabled();
   await takePicture('plan-group');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-plan-group'));
+  await expectNoBarriers(page, { include: ['tlm-plan-group'] });
 
   await group.getByRole('combobox').click();
   await page.getByRole('option', { name: 'Bought from salary' }).click();
@@ -106,14 +105,16 @@ test('a slow answer for one plan changes nothing on the page of the next', async
   const overview = new OverviewScreen(page);
   const screen = new PlanScreen(page);
   await overview.logIn();
-  await control.delay('planDetails/get', 2500);
-  await control.delay('events/timeline', 2500);
+  const releaseDetails = await control.hold('planDetails/get');
+  const releaseEvents = await control.hold('events/timeline');
   await screen.open('Share Purchase Plan');
   await expect(screen.plan.locator('[aria-busy]')).toBeVisible();
   await screen.leave('tlm-plan-module');
   await screen.open('Stock Option Plan');
   await screen.expectToBeShown('Stock Option Plan');
   const shown = await screen.plan.innerText();
+  await releaseDetails();
+  await releaseEvents();
   await expect
     .poll(async () => (await control.calls('planDetails/get')).map(({ status }) => status))
     .toEqual([200, 200]);

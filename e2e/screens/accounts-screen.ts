@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import { expect, type Locator, type Page } from '@playwright/test';
 import { expectNoBarriers } from '../support/barriers';
 import { MoreScreen } from './more-screen';
@@ -75,7 +74,7 @@ export class AccountsScreen {
 
   /** On the step that is shown. */
   expectNoBarriers(): Promise<void> {
-    return expectNoBarriers(new AxeBuilder({ page: this.page }).include('tlm-flow'));
+    return expectNoBarriers(this.page, { include: ['tlm-flow'] });
   }
 
   async answer(button: string): Promise<void> {

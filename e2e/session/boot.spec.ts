@@ -27,7 +27,7 @@ test('a session begins with the participant’s name, features, texts and format
 });
 
 /** How the first call of a session may fail, and what the participant is told. */
-const failures: [what: string, order: (control: Control) => Promise<void>, text: string][] = [
+const failures: [what: string, order: (control: Control) => Promise<unknown>, text: string][] = [
   [
     'refuses the participant',
     (control) => control.answer('boot/get', { message: 'Your plan has ended.' }, 403),
@@ -37,7 +37,7 @@ const failures: [what: string, order: (control: Control) => Promise<void>, text:
   ['does not exist', (control) => control.answer('boot/get', { message: 'No' }, 404), 'We could not find'],
   ['breaks', (control) => control.fail('boot/get'), 'The service is not available at the moment.'],
   ['loses the connection', (control) => control.fail('boot/get', 'connection'), 'Please check your internet'],
-  ['takes too long', (control) => control.delay('boot/get', 20_000), 'We did not get an answer in time.'],
+  ['takes too long', (control) => control.hold('boot/get'), 'We did not get an answer in time.'],
 ];
 
 for (const [what, order, text] of failures) {

@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import { MoreScreen } from '../screens/more-screen';
 import { expectNoBarriers } from '../support/barriers';
 import { recordOpenedWindows } from '../support/opened-windows';
@@ -53,7 +52,7 @@ test('More leads to the pages behind the tabs and says who is logged in', async 
   await expect(page.locator('tlm-user-section')).toContainText('Anna Keller');
   await expect(page.locator('tlm-legal-section')).toContainText('Version 3.28');
   await takePicture('more');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-more').include('ion-tab-bar'));
+  await expectNoBarriers(page, { include: ['tlm-more', 'ion-tab-bar'] });
 
   await more.row('Accounts').click();
   await expect(page).toHaveURL(/\/more\/bank-accounts$/);

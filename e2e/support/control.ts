@@ -1,4 +1,5 @@
 import { type APIRequestContext, expect } from '@playwright/test';
+import { randomUUID } from 'node:crypto';
 import type { Participant } from '../../participant-server/participants/participants';
 import type { Order, ReceivedCall } from '../../participant-server/visitors';
 
@@ -8,7 +9,14 @@ type Trouble = Omit<Order, 'controller' | 'action' | 'times'>;
 export class Control {
   constructor(private readonly request: APIRequestContext) {}
 
-  /** Holds the answer back for so many milliseconds. */
+  /** Holds the answer back until the function that this gives is called: on a busy machine no time is long enough. */
+  async hold(service: string): Promise<() => Promise<void>> {
+    const gate = randomUUID();
+    await this.order(service, { gate });
+    return () => this.post('open', { gate });
+  }
+
+  /** Makes the answer late, for a test that holds whenever it comes. */
   delay(service: string, milliseconds: number, times = 1): Promise<void> {
     return this.order(service, { delay: milliseconds }, times);
   }

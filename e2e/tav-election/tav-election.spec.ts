@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import { ElectionScreen } from '../screens/election-screen';
 import { StepUpScreen } from '../screens/step-up-screen';
 import { expectNoBarriers } from '../support/barriers';
@@ -15,7 +14,7 @@ test('an election leads from its task to the confirmation, and the task is done'
   const election = new ElectionScreen(page);
   const examine = async (name: string, part = 'tlm-tav-election') => {
     await takePicture(name);
-    await expectNoBarriers(new AxeBuilder({ page }).include(part));
+    await expectNoBarriers(page, { include: [part] });
   };
   await election.openFromTask('RSU 2022');
   await expect(election.title).toHaveText('Choose how your taxes are paid');
@@ -164,13 +163,14 @@ test('who has no account adds one or gets a check', async ({ page, control, take
   await page.getByText('Sell all shares', { exact: true }).click();
   await election.press('Next');
   await takePicture('election-missing-account');
-  await control.delay('tavElections/summary', 1500);
+  const release = await control.hold('tavElections/summary');
   await election.app.answer('Continue with a check');
   // Until the next page is there, nothing can be pressed a second time or changed by keys.
   await expect(page.locator('ion-app')).toHaveClass(/in-transit/);
   const chosen = page.getByRole('radio', { name: 'Sell all shares' });
   await chosen.press('ArrowUp');
   await expect(chosen).toBeChecked();
+  await release();
   await expect(election.title).toHaveText('Check your choice');
   await expect(election.button('Submit')).toBeDisabled();
 

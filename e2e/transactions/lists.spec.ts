@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import { longHistory } from '../../participant-server/participants/transactions';
 import { TransactionsScreen } from '../screens/transactions-screen';
 import { expectNoBarriers } from '../support/barriers';
@@ -18,7 +17,7 @@ test('the tab shows what is under way and what was done last', async ({ page, co
   await expect(transactions.recentRows).toHaveCount(7);
   await expect(transactions.recentRows.first()).toContainText(/Exercise and sell\s*120.*Payment sent/);
   await takePicture('transactions');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-transactions'));
+  await expectNoBarriers(page, { include: ['tlm-transactions'] });
 
   await transactions.press('All transactions');
   await expect(transactions.history.locator('.row')).toHaveCount(8);

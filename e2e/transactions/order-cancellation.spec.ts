@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import { TransactionsScreen } from '../screens/transactions-screen';
 import { expectNoBarriers } from '../support/barriers';
@@ -48,7 +47,7 @@ test('an order is cancelled through its agreement', async ({ page, control, take
   await expect(submit(page)).toBeDisabled();
   await accept(page);
   await takePicture('cancellation-agreement');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-order-cancellation-agreement'));
+  await expectNoBarriers(page, { include: ['tlm-order-cancellation-agreement'] });
 
   // None of the refreshes that follow decides whether the order is cancelled.
   await control.fail('portfolioSummary/get');

@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import { TransactionsScreen } from '../screens/transactions-screen';
 import { expectNoBarriers } from '../support/barriers';
 import { expect, test } from '../support/test';
@@ -16,7 +15,7 @@ test('a record tells everything of a transaction', async ({ page, control, takeP
     /Quantity\s*120 shares\s*Gross value\s*CHF 9,768.00\s*Brokerage fee\s*CHF 97.68\s*Net value\s*CHF 9,670.32/,
   );
   await takePicture('transaction-record');
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-transaction-record'));
+  await expectNoBarriers(page, { include: ['tlm-transaction-record'] });
 
   await transactions.press('Executions on the market');
   await expect(sheet.locator('.row')).toHaveCount(2);
@@ -40,7 +39,7 @@ test('a record tells everything of a transaction', async ({ page, control, takeP
   await takePicture('transaction-history-details');
   await history.locator('ion-segment-button').first().click();
   await expect(history.locator('li')).toHaveText([/Payment sent.*Amount\s*CHF 9,670.32.*Rheinbank Basel • CHF/]);
-  await expectNoBarriers(new AxeBuilder({ page }).include('tlm-transaction-record-history-details'));
+  await expectNoBarriers(page, { include: ['tlm-transaction-record-history-details'] });
 });
 
 test('a document is asked for by its name and language, where there is a choice', async ({ page, control }) => {
@@ -60,11 +59,12 @@ test('a document is asked for by its name and language, where there is a choice'
 test('an answer that comes late never stands on another record', async ({ page, control }) => {
   const transactions = new TransactionsScreen(page);
   await transactions.logInAndOpen();
-  await control.delay('transactions/details', 1500);
+  const release = await control.hold('transactions/details');
   await transactions.cards.first().locator('.card').click();
   await expect(transactions.record).toBeVisible();
   await transactions.leave(transactions.record);
   await transactions.openCard('Transfer failed');
+  await release();
   await expect.poll(async () => (await control.calls('transactions/details')).every(({ status }) => status)).toBe(true);
   await expect(transactions.record.locator('h1')).toHaveText('Transfer shares');
   await expect(transactions.record.getByRole('button', { name: 'Cancel order' })).toHaveCount(0);

@@ -1,4 +1,3 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import type { Locator, Page } from '@playwright/test';
 import { noRequest } from '../../participant-server/participants/german-tax';
 import { taxElection } from '../../participant-server/participants/elections';
@@ -132,8 +131,7 @@ for (const { language, locale, userId, textSize } of [
           await takePicture(`page-${userId}-${textSize.slice(0, 3)}-${name.replaceAll(/\W/g, '-')}`);
           await expect.soft(expectToBeReadable(page), name).resolves.toBeUndefined();
           await expect.soft(expectTapAreasApart(page), name).resolves.toBeUndefined();
-          const examination = new AxeBuilder({ page }).include(component);
-          await expect.soft(expectNoBarriers(examination), name).resolves.toBeUndefined();
+          await expect.soft(expectNoBarriers(page, { include: [component] }), name).resolves.toBeUndefined();
         });
     });
 
