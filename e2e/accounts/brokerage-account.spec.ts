@@ -289,3 +289,44 @@ test('Back, the phone’s back button and Quit keep the entries until they are g
   await page.locator('tlm-bank-accounts').getByRole('button', { name: 'Back' }).click();
   await expect(page).toHaveURL(/more$/);
 });
+
+test('what was typed for another country is not sent unseen', async ({ control }) => {
+  test.slow();
+  const holder = 'Account holder and broker';
+  const country = 'Country of the brokerage account';
+  const email = accounts.field('Broker’s email address');
+  await accounts.add('Add a brokerage account');
+  await accounts.goOnTo(account, 'Start');
+  await accounts.field('Brokerage account number').fill('77001');
+  await accounts.goOnTo(holder);
+  await email.fill('desk@rhein-brokers.test');
+  await accounts.goOnTo(account, 'Back');
+  await accounts.choose(country, 'United States');
+  await accounts.goOnTo(holder);
+  await accounts.choose('DTC number or broker', 'Lakeshore Securities');
+  await accounts.goOnTo('Check your details');
+  expect(await control.calls('bankAccounts/bank')).toMatchObject([
+    { body: { bankAccount: { brokerEmail: { value: null } } } },
+  ]);
+
+  await accounts.goOnTo(holder, 'Back');
+  await accounts.goOnTo(account, 'Back');
+  await accounts.choose(country, 'Germany');
+  await accounts.goOnTo('Who holds the account?');
+  await accounts.goOnTo(holder);
+  await expect(email).toHaveValue('desk@rhein-brokers.test');
+  await accounts.goOnTo('Your broker');
+  await accounts.field('Name of the broker').fill('Rhein Brokers');
+  await accounts.field('Bank code (BLZ)').fill('07001234');
+  await accounts.field('SWIFT code (BIC)').fill('RHBRDEFF');
+  await accounts.goOnTo(holder, 'Back');
+  await accounts.goOnTo('Who holds the account?', 'Back');
+  await accounts.goOnTo(account, 'Back');
+  await accounts.choose(country, 'Switzerland');
+  await accounts.goOnTo(holder);
+  await accounts.goOnTo('Your broker');
+  await accounts.goOnTo('Check your details');
+  expect((await control.calls('bankAccounts/verify')).at(-1)?.body).toMatchObject({
+    bankAccount: { bank: { bankName: 'Rhein Brokers', bankCode: '' } },
+  });
+});

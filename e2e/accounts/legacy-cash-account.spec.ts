@@ -196,3 +196,49 @@ test('Back and Quit keep the entries until they are given up', async ({ page, co
   await expect(page).toHaveURL(/bank-accounts$/);
   await expect.poll(() => control.calls('wizard/cancel')).toHaveLength(1);
 });
+
+test('the currency follows the country also on a page that was left and opened again', async ({ control }) => {
+  test.slow();
+  const currency = accounts.field('Currency');
+  const leaveAndReturn = async () => {
+    await accounts.goOnTo('Before you start', 'Back');
+    await expect(currency).toHaveCount(0);
+    await accounts.goOnTo(number, 'Start');
+  };
+  await accounts.add('Add a bank account');
+  await accounts.goOnTo(number, 'Start');
+  await accounts.choose('Country of the account', 'United Kingdom');
+  await accounts.choose('Currency', 'Euro');
+  await leaveAndReturn();
+  await accounts.choose('Country of the account', 'United Kingdom');
+  await expect(currency).toContainText('Euro');
+  await leaveAndReturn();
+  await accounts.choose('Country of the account', 'Switzerland');
+  await expect(currency).toContainText('Swiss Franc');
+  await accounts.field('IBAN').fill('CH9300762011623852957');
+  await accounts.goOnTo(holder);
+  expect(await control.calls('bankAccounts/details')).toMatchObject([
+    { body: { bankAccount: { country: { code: 'CH' }, accountCurrency: { code: 'CHF' } } } },
+  ]);
+});
+
+test('accounts between the banks are not sent once the server no longer asks for them', async ({ page, control }) => {
+  test.slow();
+  await accounts.manage('Nordhafen Bank', 'Edit bank account');
+  await accounts.goOnTo(number, 'Start');
+  await accounts.goOnTo(holder);
+  await accounts.goOnTo(bank);
+  await page.getByRole('switch', { name: 'Add a further credit account' }).click();
+  await accounts.field('Number of the institution’s account').fill('00445566');
+  await page.getByRole('switch', { name: 'Add a correspondent bank' }).click();
+  await accounts.goOnTo(holder, 'Back');
+  await expect(page.getByRole('switch')).toHaveCount(0);
+  await control.answer('bankAccounts/bank', {
+    bankAccount: { bank: { swiftId: 'NHBKDEFFXXX', bankName: 'Nordhafen Bank' } },
+  });
+  await accounts.goOnTo(bank);
+  await accounts.goOnTo(summary);
+  expect(await control.calls('bankAccounts/verify')).toMatchObject([
+    { body: { bankAccount: { furtherCreditInfo: { accountNumber: null }, correspondentBank: null } } },
+  ]);
+});

@@ -88,6 +88,38 @@ test("the browser's own buttons take an open sheet along, and leave the page a w
   await expect(new OverviewScreen(page).total).toBeVisible();
 });
 
+test('a finger that comes right after a tap reads the chart, and nothing beside it', async ({ page }) => {
+  await page.clock.install();
+  const { details } = await openSharePrice(page);
+  const chart = details.locator('tlm-share-price-chart');
+  const time = details.locator('tlm-share-price .P2');
+  const month = details.getByRole('button', { name: '1M' });
+  const finger = await Finger.over(page);
+  await month.tap({ trial: true });
+  const { y } = (await chart.boundingBox())!;
+  // However slow the machine is, the finger comes within the time of the tap.
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000);
+  const holdAfterTap = async (top: number) => {
+    await month.tap();
+    await expect(page.locator('.tap-shield.active')).toHaveCount(1);
+    await finger.pressAtOnce(100, top);
+    await page.clock.runFor(1000);
+  };
+
+  await holdAfterTap(y - 20);
+  await expect(chart.locator('.finger')).toHaveCount(0);
+  await finger.lift();
+
+  await holdAfterTap(y + 60);
+  await page.clock.resume();
+  await expect(chart.locator('.finger')).toHaveCount(1);
+  const first = await time.innerText();
+  await finger.moveTo(300, y + 60);
+  await expect(time).not.toHaveText(first);
+  await finger.lift();
+  await expect(chart.locator('.finger')).toHaveCount(0);
+});
+
 test('a short touch reads nothing', async ({ page }) => {
   const { details } = await openSharePrice(page);
   const chart = details.locator('tlm-share-price-chart');

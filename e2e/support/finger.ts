@@ -14,6 +14,10 @@ export class Finger {
   /** Right after a tap it would belong to that. */
   async press(x: number, y: number): Promise<void> {
     await expect(this.page.locator('.tap-shield.active')).toHaveCount(0);
+    await this.pressAtOnce(x, y);
+  }
+
+  async pressAtOnce(x: number, y: number): Promise<void> {
     await this.session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }] });
   }
 

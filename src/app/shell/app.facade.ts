@@ -1,6 +1,13 @@
 import { inject, Injectable } from '@angular/core';
-import { Actions, ofActionCompleted, ofActionDispatched, ofActionSuccessful, Store } from '@ngxs/store';
-import { combineLatest, map } from 'rxjs';
+import {
+  Actions,
+  createModelSelector,
+  ofActionCompleted,
+  ofActionDispatched,
+  ofActionSuccessful,
+  Store,
+} from '@ngxs/store';
+import { map } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { ApplicationReloadApp, ApplicationSetAppActiveState } from '@app/server/session/application.actions';
@@ -20,6 +27,11 @@ import { LoadingService } from '@app/ui/loading/loading.service';
 import { LoadingState } from '@app/ui/loading/loading.state';
 import { ModalState } from '@app/ui/modal/modal.state';
 
+const getViewState = createModelSelector({
+  isConsoleButtonVisible: ModalState.getConsoleButtonVisibility,
+  isLoading: LoadingState.getLoading,
+});
+
 /** What the root page reads of the store and asks of it. */
 @Injectable({ providedIn: 'root' })
 export class AppFacade {
@@ -27,12 +39,7 @@ export class AppFacade {
   private readonly actions = inject(Actions);
   private readonly loadingService = inject(LoadingService);
 
-  readonly isConsoleButtonVisible$ = this.store.select(ModalState.getConsoleButtonVisibility);
-  readonly loading$ = this.store.select(LoadingState.getLoading);
-  readonly viewState$ = combineLatest({
-    isConsoleButtonVisible: this.isConsoleButtonVisible$,
-    isLoading: this.loading$,
-  });
+  readonly viewState$ = this.store.select(getViewState);
   readonly lastAlert$ = this.store.select(getLastActionedAlert);
   readonly onSuccessProcessTwoFAChallenge$ = this.actions.pipe(ofActionSuccessful(TwoFaProcessTwoFaChallenge));
   readonly onSuccessProcessTwoFAChallengeCompleted$ = this.actions.pipe(

@@ -77,7 +77,7 @@ export class BrokerageAccountDetailsComponent {
     });
   }
 
-  /** What the server has not asked for need not be filled in. */
+  /** What the server has not asked for need not be filled in; without a label it gets no earlier entry back. */
   private createForm() {
     const { enableEmailAddress, hasTransferBrokersList, clearingInformationLabel } = this.viewState();
     const required = FormValidators.requiredWithAnonymisedValue();
@@ -87,7 +87,7 @@ export class BrokerageAccountDetailsComponent {
       brokerAccountHolder: create('brokerAccountHolder', 'bankAccounts.label.BrokerageAccountHolder'),
       brokerEmailAddress: create(
         'brokerEmailAddress',
-        'bankAccounts.label.BrokerEmailAddress',
+        enableEmailAddress ? 'bankAccounts.label.BrokerEmailAddress' : null,
         enableEmailAddress ? [required, emailValidator] : [],
       ),
       clearingInformation: create(

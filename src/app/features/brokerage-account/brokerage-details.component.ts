@@ -102,13 +102,16 @@ export class BrokerageDetailsComponent {
     });
   }
 
+  /** Without a label, a bank code that is not asked for gets no earlier entry back. */
   private createForm() {
     const { required, maxLength } = Validators;
-    const create = (name: string, label: string, validators = [required]) =>
-      new FieldFormControl<string>('', name, `bankAccounts.label.${label}`, { updateOn: 'blur', validators });
+    const create = (name: string, label: string | null, validators = [required]) =>
+      new FieldFormControl<string>('', name, label && `bankAccounts.label.${label}`, { updateOn: 'blur', validators });
     return new FormGroup({
       bankName: create('bankName', 'BrokerageName'),
-      bankCode: create('bankCode', 'BLZNumber', this.viewState().bankCodeRequired ? [required, maxLength(8)] : []),
+      bankCode: this.viewState().bankCodeRequired
+        ? create('bankCode', 'BLZNumber', [required, maxLength(8)])
+        : create('bankCode', null, []),
       swiftId: create('swiftId', 'SwiftId', [required, maxLength(11)]),
     });
   }

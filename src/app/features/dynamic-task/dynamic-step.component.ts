@@ -27,37 +27,36 @@ import { LegacyElectionSnapshotComponent } from './legacy-election-snapshot.comp
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @if (viewState(); as view) {
-      <tlm-flow-step
-        [name]="stepAddress"
-        [headerTemplate]="view.electionOpen ? header : null"
-        [bodyTemplate]="body"
-        [footerTemplate]="view.electionOpen ? footer : null"
-      />
-      <ng-template #header>
-        <h1 class="T2">{{ view.title }}</h1>
-      </ng-template>
-      <ng-template #body>
-        @if (view.legacySnapshot) {
-          <tlm-legacy-election-snapshot [messages]="view.form?.messages?.entries ?? []" />
-        } @else {
-          <tlm-banner-container [formGroup]="formView()?.parentForm()" />
-          <tlm-dynamic-form [form]="view.form" (tlmKeypadEnter)="onKeypadEnter(view.outcomes)" />
-        }
-      </ng-template>
-      <ng-template #footer>
-        @for (outcome of view.outcomes; track $index) {
-          <tlm-button
-            tlmLoadable
-            [class]="outcome.type"
-            [name]="outcome.type"
-            [kind]="$first ? 'boss' : 'manager'"
-            (tlmClick)="onOutcome(outcome)"
-            >{{ outcome.description }}</tlm-button
-          >
-        }
-      </ng-template>
-    }
+    @let view = viewState();
+    <tlm-flow-step
+      [name]="stepAddress"
+      [headerTemplate]="view.electionOpen ? header : null"
+      [bodyTemplate]="body"
+      [footerTemplate]="view.electionOpen ? footer : null"
+    />
+    <ng-template #header>
+      <h1 class="T2">{{ view.title }}</h1>
+    </ng-template>
+    <ng-template #body>
+      @if (view.legacySnapshot) {
+        <tlm-legacy-election-snapshot [messages]="view.form?.messages?.entries ?? []" />
+      } @else {
+        <tlm-banner-container [formGroup]="formView()?.parentForm()" />
+        <tlm-dynamic-form [form]="view.form" (tlmKeypadEnter)="onKeypadEnter(view.outcomes)" />
+      }
+    </ng-template>
+    <ng-template #footer>
+      @for (outcome of view.outcomes; track $index) {
+        <tlm-button
+          tlmLoadable
+          [class]="outcome.type"
+          [name]="outcome.type"
+          [kind]="$first ? 'boss' : 'manager'"
+          (tlmClick)="onOutcome(outcome)"
+          >{{ outcome.description }}</tlm-button
+        >
+      }
+    </ng-template>
   `,
 })
 export class DynamicStepComponent {
@@ -67,7 +66,7 @@ export class DynamicStepComponent {
   /** Every step has a page of its own. */
   protected readonly stepAddress = inject(ActivatedRoute).snapshot.params['stepName'] as string;
   private readonly stepName = fromStepAddress(this.stepAddress);
-  protected readonly viewState = toSignal(this.facade.getStepViewState(this.stepName));
+  protected readonly viewState = toSignal(this.facade.getStepViewState(this.stepName), { requireSync: true });
   protected readonly formView = viewChild(DynamicFormComponent);
 
   protected onOutcome(outcome: StepOutcome): void {

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { Store } from '@ngxs/store';
-import { combineLatest, type Observable } from 'rxjs';
+import { createModelSelector, Store } from '@ngxs/store';
+import type { Observable } from 'rxjs';
 import {
   DynamicTaskExecuteOutcomeWithConfirmation,
   type DynamicTaskOutcome,
@@ -33,13 +33,15 @@ export class DynamicStepFacade {
   private readonly loadingService = inject(LoadingService);
 
   getStepViewState(stepName: string): Observable<DynamicStepViewState> {
-    return combineLatest({
-      title: this.store.select(getStepTitle(stepName)),
-      form: this.store.select(getStepForm(stepName)),
-      outcomes: this.store.select(getStepOutcomes(stepName)),
-      electionOpen: this.store.select(electionOpen),
-      legacySnapshot: this.store.select(isLegacySnapshot(stepName)),
-    });
+    return this.store.select(
+      createModelSelector({
+        title: getStepTitle(stepName),
+        form: getStepForm(stepName),
+        outcomes: getStepOutcomes(stepName),
+        electionOpen,
+        legacySnapshot: isLegacySnapshot(stepName),
+      }),
+    );
   }
 
   /** The page stays touchable while the next one comes in. */

@@ -46,7 +46,7 @@ export class FlexFormsStepComponent {
   /** Every step has a page of its own. */
   protected readonly stepAddress = inject(ActivatedRoute).snapshot.params['stepName'] as string;
   private readonly stepName = fromStepAddress(this.stepAddress);
-  protected readonly viewState = toSignal(this.facade.getStepViewState(this.stepName));
+  protected readonly viewState = toSignal(this.facade.getStepViewState(this.stepName), { requireSync: true });
   protected readonly headerOptions = { textClasses: 'header-template' };
 
   private readonly bodyForm = viewChild<DynamicFormComponent>('bodyForm');

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { Store } from '@ngxs/store';
-import { combineLatest, type Observable } from 'rxjs';
+import { createModelSelector, Store } from '@ngxs/store';
+import type { Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import type { TriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
 import type { StepOutcome } from '@app/store/dynamic-task/server-step';
@@ -37,15 +37,17 @@ export class FlexFormsStepFacade {
   private readonly loadingService = inject(LoadingService);
 
   getStepViewState(stepName: string): Observable<FlexFormsStepViewState> {
-    return combineLatest({
-      headerTemplate: this.store.select(getStepHeaderTemplate(stepName)),
-      bodyTemplate: this.store.select(getStepBodyTemplate(stepName)),
-      footerTemplate: this.store.select(getStepFooterTemplate(stepName)),
-      outcomes: this.store.select(getStepOutcomes(stepName)),
-      messages: this.store.select(getMessages(stepName)),
-      twoFaRequired: this.store.select(isTwoFaRequired(stepName)),
-      initInfo: this.store.select(getInitInformation),
-    });
+    return this.store.select(
+      createModelSelector({
+        headerTemplate: getStepHeaderTemplate(stepName),
+        bodyTemplate: getStepBodyTemplate(stepName),
+        footerTemplate: getStepFooterTemplate(stepName),
+        outcomes: getStepOutcomes(stepName),
+        messages: getMessages(stepName),
+        twoFaRequired: isTwoFaRequired(stepName),
+        initInfo: getInitInformation,
+      }),
+    );
   }
 
   executeOutcome(outcome: StepOutcome, stepName: string, data: DynamicFormData, target: string): void {

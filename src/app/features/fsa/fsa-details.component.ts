@@ -2,7 +2,7 @@ import { afterNextRender, ChangeDetectionStrategy, Component, inject, Injectable
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { Store } from '@ngxs/store';
+import { createModelSelector, Store } from '@ngxs/store';
 import { combineLatest } from 'rxjs';
 import { FsaRequestType } from '@app/base/enums';
 import type { Value } from '@app/base/types';
@@ -25,6 +25,20 @@ import { FsaStep } from '@app/store/fsa/fsa-step';
 import { FsaSetRequestType, FsaSetRolloverRequestType } from '@app/store/fsa/fsa.actions';
 import { GermanTaxEndpoint } from '@app/store/fsa/german-tax-endpoint';
 
+const getViewState = createModelSelector({
+  messages: State.getMessages,
+  details: State.getDetails,
+  segmentEntries: State.getSegmentEntries,
+  selectedRequestTypeSegment: State.getSelectedFsaRequestTypeSegmentModal,
+  selectedRolloverSegment: State.getSelectedRolloverRequestedType,
+  minLimit: State.getMinimumRequestAmount,
+  maxLimit: State.getMaximumRequestAmount,
+  hasUsedAmount: State.hasUsedAmount,
+  isRequestTypeChangeBlocked: State.isRequestTypeChangeBlocked,
+  maxDecimals: State.getMaxDecimals,
+  rolloverMaxLimit: State.getRolloverMaximumAmount,
+});
+
 @Injectable({ providedIn: 'root' })
 export class FsaDetailsFacade {
   private readonly store = inject(Store);
@@ -34,19 +48,7 @@ export class FsaDetailsFacade {
     this.store.select(State.getMinimumRequestAmount),
     this.store.select(State.getMaximumRequestAmount),
   ]);
-  readonly viewState$ = combineLatest({
-    messages: this.store.select(State.getMessages),
-    details: this.store.select(State.getDetails),
-    segmentEntries: this.store.select(State.getSegmentEntries),
-    selectedRequestTypeSegment: this.store.select(State.getSelectedFsaRequestTypeSegmentModal),
-    selectedRolloverSegment: this.store.select(State.getSelectedRolloverRequestedType),
-    minLimit: this.store.select(State.getMinimumRequestAmount),
-    maxLimit: this.store.select(State.getMaximumRequestAmount),
-    hasUsedAmount: this.store.select(State.hasUsedAmount),
-    isRequestTypeChangeBlocked: this.store.select(State.isRequestTypeChangeBlocked),
-    maxDecimals: this.store.select(State.getMaxDecimals),
-    rolloverMaxLimit: this.rolloverMaxLimit$,
-  });
+  readonly viewState$ = this.store.select(getViewState);
 
   setSelectedRequestType(type: FsaRequestType): void {
     this.store.dispatch(new FsaSetRequestType(type));

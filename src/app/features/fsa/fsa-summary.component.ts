@@ -49,17 +49,24 @@ export class FsaSummaryFacade {
       <tlm-banner-container [formGroup]="summaryForm" />
       <tlm-static-banners [messages]="view.messages" />
       <tlm-summary-sections [sections]="view.details" />
-      <tlm-choice-row class="terms" title="germanTax.text.AgreeTermsAndConditions">
-        <tlm-checkbox [group]="summaryForm" controlName="terms" />
-      </tlm-choice-row>
-      <tlm-choice-row title="germanTax.text.ConfirmFSADetails">
-        <tlm-checkbox class="behind" [group]="summaryForm" controlName="confirm" />
-      </tlm-choice-row>
+      <div class="card">
+        <tlm-choice-row title="germanTax.text.AgreeTermsAndConditions">
+          <tlm-checkbox [group]="summaryForm" controlName="terms" />
+        </tlm-choice-row>
+        <tlm-choice-row title="germanTax.text.ConfirmFSADetails">
+          <tlm-checkbox class="behind" [group]="summaryForm" controlName="confirm" />
+        </tlm-choice-row>
+      </div>
     </ng-template>
   `,
   styles: `
-    .terms {
-      padding-block-start: 8px;
+    .card {
+      padding-inline: 20px;
+    }
+    tlm-choice-row {
+      padding-block: 6px;
+    }
+    tlm-choice-row + tlm-choice-row {
       border-block-start: 0.5px solid rgba(18, 38, 58, 0.16);
     }
     .behind {

@@ -120,7 +120,7 @@ export class LegacyCashAccountBankDetailsComponent {
   protected readonly step = LegacyCashAccountStep.BANK_DETAILS;
   protected readonly formPath = LegacyCashAccountEndpoint.BANK_DETAILS_FORM;
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
-  protected readonly form = createBankForm();
+  protected readonly form = createBankForm(this.viewState());
   protected readonly isValid$ = formValidity$(this.form);
 
   constructor() {

@@ -4,14 +4,17 @@ import { FieldFormControl, FormValidators } from '@app/shared/forms/model';
 export type LegacyCashAccountBankForm = ReturnType<typeof createBankForm>;
 
 /** The banner of fields to correct tells the correspondent bank's fields from the bank's by their labels. */
-export function createBankForm() {
+export function createBankForm(view: {
+  furtherCreditSectionEnabled: boolean;
+  correspondentBankSectionEnabled: boolean;
+}) {
   const required = FormValidators.requiredWithAnonymisedValue();
   return new FormGroup(
     {
       swiftId: createText('swiftId', 'bankAccounts.label.SwiftId', required),
       bankName: createText('bankName', 'bankAccounts.label.BankName', required),
       bankCode: createText('bankCode', 'bankAccounts.label.BankCode'),
-      ffcToggle: createSwitch('ffcToggle', 'AddFfc'),
+      ffcToggle: createSwitch('ffcToggle', 'AddFfc', view.furtherCreditSectionEnabled),
       ffcInstitutionalAccountNumber: createText(
         'ffcInstitutionalAccountNumber',
         'bankAccounts.label.InstitutionAccountNumber',
@@ -20,7 +23,11 @@ export function createBankForm() {
         'ffcInstitutionalAccountName',
         'bankAccounts.label.InstitutionAccountName',
       ),
-      correspondentBankToggle: createSwitch('correspondentBankToggle', 'AddCorrespondentBank'),
+      correspondentBankToggle: createSwitch(
+        'correspondentBankToggle',
+        'AddCorrespondentBank',
+        view.correspondentBankSectionEnabled,
+      ),
       correspondentBankSwiftId: createText('correspondentBankSwiftId', 'bankAccount.label.SwiftId'),
       correspondentBankCode: createText('correspondentBankCode', 'bankAccount.label.BankCode'),
       correspondentBankName: createText('correspondentBankName', 'bankAccount.label.BankName'),
@@ -35,6 +42,9 @@ function createText(name: string, label: string, validators: ValidatorFn | null 
   return new FieldFormControl<string>(null, name, label, { updateOn: 'blur', validators });
 }
 
-function createSwitch(name: string, label: string) {
-  return new FieldFormControl<boolean>(null, name, `bankAccounts.label.${label}`, { updateOn: 'change' });
+/** Without a label, a switch that is not shown gets no earlier entry back. */
+function createSwitch(name: string, label: string, isShown: boolean) {
+  return new FieldFormControl<boolean>(null, name, isShown ? `bankAccounts.label.${label}` : null, {
+    updateOn: 'change',
+  });
 }

@@ -2,8 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Store } from '@ngxs/store';
-import { combineLatest } from 'rxjs';
+import { createModelSelector, Store } from '@ngxs/store';
 import { maskedText } from '@app/shared/bank-accounts/masked-text';
 import { setValidator } from '@app/shared/bank-accounts/set-validator';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
@@ -19,6 +18,18 @@ import { LegacyCashAccountDetailsState as State } from '@app/store/legacy-cash-a
 import { LegacyCashAccountEndpoint } from '@app/store/legacy-cash-account/legacy-cash-account-endpoint';
 import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-step';
 
+const getViewState = createModelSelector({
+  messages: State.getMessages,
+  countries: State.getCountries,
+  receivedAccountNumber: State.getReceivedAccountNumber,
+  receivedAccountName: State.getReceivedAccountName,
+  receivedBeneficiaryAddressCity: State.getReceivedBeneficiaryAddressCity,
+  receivedBeneficiaryAddressRegion: State.getReceivedBeneficiaryAddressRegion,
+  receivedBeneficiaryAddressPostalCode: State.getReceivedBeneficiaryAddressPostalCode,
+  beneficiaryAddressStreetAnonymisedValues: State.getReceivedBeneficiaryAddressStreetAnonymisedValues,
+  ibanCountry: State.isIBANCountry,
+});
+
 @Injectable({ providedIn: 'root' })
 export class LegacyCashAccountDetailsFacade {
   private readonly store = inject(Store);
@@ -26,19 +37,7 @@ export class LegacyCashAccountDetailsFacade {
   readonly beneficiaryAddressRegionAndPostalCodeMandatory$ = this.store.select(
     State.isBeneficiaryAddressRegionAndPostalCodeMandatory,
   );
-  readonly viewState$ = combineLatest({
-    messages: this.store.select(State.getMessages),
-    countries: this.store.select(State.getCountries),
-    receivedAccountNumber: this.store.select(State.getReceivedAccountNumber),
-    receivedAccountName: this.store.select(State.getReceivedAccountName),
-    receivedBeneficiaryAddressCity: this.store.select(State.getReceivedBeneficiaryAddressCity),
-    receivedBeneficiaryAddressRegion: this.store.select(State.getReceivedBeneficiaryAddressRegion),
-    receivedBeneficiaryAddressPostalCode: this.store.select(State.getReceivedBeneficiaryAddressPostalCode),
-    beneficiaryAddressStreetAnonymisedValues: this.store.select(
-      State.getReceivedBeneficiaryAddressStreetAnonymisedValues,
-    ),
-    ibanCountry: this.store.select(State.isIBANCountry),
-  });
+  readonly viewState$ = this.store.select(getViewState);
 }
 
 const required = FormValidators.requiredWithAnonymisedValue();

@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
-import { BuildConfig } from '@app/base/settings/build-config';
+import { AppVersion, BuildConfig } from '@app/base/settings/build-config';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { ButtonListComponent } from '@app/shared/page/button-list/button-list.component';
 import { UserSurveyWidgetComponent } from '@app/shared/page/cards/user-survey-widget.component';
@@ -57,7 +57,7 @@ import { UserSectionComponent } from './user-section.component';
           <tlm-user-section [userData]="view.userData" />
           <tlm-button kind="manager" (tlmClick)="logOut()">{{ 'global.button.LogoutButton' | translate }}</tlm-button>
         </section>
-        <tlm-legal-section [appVersion]="view.appVersion" [showAppFilingNumber]="view.showAppFilingNumber" />
+        <tlm-legal-section [appVersion]="appVersion" [showAppFilingNumber]="view.showAppFilingNumber" />
       </tlm-content-template>
     </ion-content>
   `,
@@ -74,6 +74,7 @@ export class MoreComponent {
   private readonly modalService = inject(ModalService);
   private readonly logoutService = inject(LogoutService);
 
+  protected readonly appVersion = AppVersion.version;
   protected readonly moreFacade = inject(MoreFacade);
   protected readonly viewState = toSignal(this.moreFacade.viewState$, { requireSync: true });
 

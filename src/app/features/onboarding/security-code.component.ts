@@ -49,30 +49,29 @@ const standardCodeLength = 6;
     </ng-template>
     <ng-template #body>
       <tlm-banner-container [formGroup]="form" [category]="currentChannel()" />
-      @if (viewState(); as view) {
-        <tlm-security-code-input
-          [form]="form"
-          [source]="source"
-          [currentChannel]="currentChannel()"
-          [codeLength]="view.codeLength || standardCodeLength"
-          (tlmVerifyCode)="facade.verifyTwoFaCode($event, source)"
-          (tlmRequestCode)="facade.requestTwoFaCode()"
-        />
-        <tlm-security-code-messages
-          [nextChannel]="view.nextChannelOnboardingFlow"
-          [isBlockedRequestCodeAction]="view.isBlockedRequestCodeAction"
-          [isTwoFaMandatory]="true"
-        />
-        <tlm-button
-          class="back"
-          kind="worker"
-          size="small"
-          icon="chevron-back"
-          iconSlot="start"
-          (tlmClick)="changeNumber()"
-          >{{ 'twoStepVerification.button.SecurityCodeChangeNumber' | translate }}</tlm-button
-        >
-      }
+      @let view = viewState();
+      <tlm-security-code-input
+        [form]="form"
+        [source]="source"
+        [currentChannel]="currentChannel()"
+        [codeLength]="view.codeLength || standardCodeLength"
+        (tlmVerifyCode)="facade.verifyTwoFaCode($event, source)"
+        (tlmRequestCode)="facade.requestTwoFaCode()"
+      />
+      <tlm-security-code-messages
+        [nextChannel]="view.nextChannelOnboardingFlow"
+        [isBlockedRequestCodeAction]="view.isBlockedRequestCodeAction"
+        [isTwoFaMandatory]="true"
+      />
+      <tlm-button
+        class="back"
+        kind="worker"
+        size="small"
+        icon="chevron-back"
+        iconSlot="start"
+        (tlmClick)="changeNumber()"
+        >{{ 'twoStepVerification.button.SecurityCodeChangeNumber' | translate }}</tlm-button
+      >
     </ng-template>
   `,
   styleUrl: './onboarding-step.css',
@@ -86,10 +85,10 @@ export class OnboardingSecurityCodeComponent {
   protected readonly source = TwoFaSource.ONBOARDING;
   protected readonly standardCodeLength = standardCodeLength;
   protected readonly form = new FormGroup({ codeInput: new FieldFormControl('', 'tlcode') });
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly currentChannel = toSignal(this.facade.activeSecurityChannel$, { requireSync: true });
   protected readonly phoneString = computed(() => {
-    const number = this.viewState()?.formattedPhoneNumber;
+    const number = this.viewState().formattedPhoneNumber;
     return number ? `(${number.prefix}) ${number.formattedNumber}` : '';
   });
   private readonly codeInput = viewChild(SecurityCodeInputComponent);

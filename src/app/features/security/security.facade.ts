@@ -11,6 +11,7 @@ import { MoreOpenChangePassword } from '@app/store/more/more.actions';
 export class SecurityFacade {
   private readonly store = inject(Store);
 
+  /** The device takes a moment to tell which sensor it has. */
   readonly viewState$ = combineLatest({
     biometricsAvailable: this.store.select(BiometricsState.getBiometricsAvailable),
     biometricsEnabled: this.store.select(AuthState.isBiometricEnabled),

@@ -76,19 +76,20 @@ export class TavElectionSummaryComponent {
 
   protected readonly viewState = toSignal<ElectionSummaryViewState>(
     this.isReview ? this.reviewFacade.viewState$ : this.summaryFacade.viewState$,
+    { requireSync: true },
   );
   protected readonly canGoOn$ = this.isReview ? null : this.summaryFacade.isStepValid$;
   protected readonly title = computed(() => {
-    if (!this.viewState()?.electionSummary?.electionOpen) {
+    if (!this.viewState().electionSummary?.electionOpen) {
       return 'tavElections.title.ElectionDetails';
     }
     return this.isReview ? 'tavElections.title.Review' : 'tavElections.title.Summary';
   });
   protected readonly instruments = computed(() => {
-    const { electionSummary, allocations } = this.viewState() ?? {};
+    const { electionSummary, allocations } = this.viewState();
     return electionSummary?.instruments.map((instrument, index) => {
       const [key, ...values] = toInstrumentLine(instrument, electionSummary.electionOpen);
-      const tableViewItems = instrument.allocations?.length ? allocations?.(index) : null;
+      const tableViewItems = instrument.allocations?.length ? allocations(index) : null;
       return { key, values, tableViewItems };
     });
   });
@@ -116,7 +117,7 @@ export class TavElectionSummaryComponent {
   }
 
   protected async submit(): Promise<void> {
-    if (this.viewState()?.electionSummary?.allowSavePreference) {
+    if (this.viewState().electionSummary?.allowSavePreference) {
       const answer = await this.questions.ask(savePreferenceAlert);
       if (!answer) {
         return;

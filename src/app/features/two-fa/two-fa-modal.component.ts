@@ -87,15 +87,15 @@ export class TwoFaModalComponent {
   private isCodeMissing = false;
   private readonly codeInput = viewChild(SecurityCodeInputComponent);
 
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   /** A later challenge takes the place of the one for which the card was opened. */
-  protected readonly twoFaRequiredErrorData = computed(() => this.viewState()?.twoFaRequiredErrorData?.data);
+  protected readonly twoFaRequiredErrorData = computed(() => this.viewState().twoFaRequiredErrorData?.data);
   protected readonly currentChannel = signal<TwoFaChannel>(this.facade.getChannel());
   protected readonly phoneNumber = computed(() => formatted(this.twoFaRequiredErrorData()?.phoneNumber));
   protected readonly showsAccessApp = computed(
-    () => this.currentChannel() === TwoFaChannel.ACCESS_APP && !!this.viewState()?.isAccessAppSupportedAndActive,
+    () => this.currentChannel() === TwoFaChannel.ACCESS_APP && this.viewState().isAccessAppSupportedAndActive,
   );
-  protected readonly isToInstall = computed(() => this.viewState()?.talvorAccessMode === TalvorAccessMode.INSTALL);
+  protected readonly isToInstall = computed(() => this.viewState().talvorAccessMode === TalvorAccessMode.INSTALL);
 
   constructor() {
     this.facade.source = this.source;

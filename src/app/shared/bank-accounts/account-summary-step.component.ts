@@ -35,7 +35,7 @@ import { SummarySectionsComponent } from './summary-sections.component';
       <tlm-banner-container />
       <tlm-static-banners [messages]="summary().messages" />
       <tlm-summary-sections [sections]="summary().details" />
-      <tlm-choice-row [title]="confirmation()">
+      <tlm-choice-row class="card" [title]="confirmation()">
         <tlm-checkbox [group]="form" controlName="confirm" />
       </tlm-choice-row>
     </ng-template>
@@ -43,6 +43,9 @@ import { SummarySectionsComponent } from './summary-sections.component';
   styles: `
     :host {
       display: contents;
+    }
+    .card {
+      padding: 6px 20px;
     }
   `,
 })

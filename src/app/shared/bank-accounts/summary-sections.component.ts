@@ -29,7 +29,7 @@ import { FormattedPipe } from '../page/pipes/formatted.pipe';
   styles: `
     :host {
       display: block;
-      margin-block-end: 24px;
+      margin-block-end: 12px;
     }
     .section-title:first-child {
       margin-block-start: 0;

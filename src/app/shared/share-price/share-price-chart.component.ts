@@ -13,6 +13,7 @@ import {
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ChartPoint, SharePriceSeries } from '@app/store/share-price/share-price';
 import { AnimationDirective } from '../page/animations/animation.directive';
+import { getTapShield } from '../page/button/tap-shield';
 import { IconComponent } from '../page/icon/icon.component';
 import { drawChart, nearestPoint, type ChartSize } from './chart-drawing';
 import { trendOf } from './trend';
@@ -93,20 +94,28 @@ export class SharePriceChartComponent {
   private setupTouchEvents(): AbortController {
     const listeners = new AbortController();
     const { signal } = listeners;
-    this.host.addEventListener('touchstart', (event) => this.startHold(event), { signal, passive: true });
-    // Not passive, because a page that scrolls would take the touch away from the chart.
-    this.host.addEventListener('touchmove', (event) => this.updateTrackingMode(event), { signal, passive: false });
-    this.host.addEventListener('touchend', () => this.endTouch(), { signal });
-    this.host.addEventListener('touchcancel', () => this.endTouch(), { signal });
+    // Right after a tap, such as on a time range, the shield gets the whole touch. Reading prices presses nothing.
+    for (const surface of [this.host, getTapShield()]) {
+      surface?.addEventListener('touchstart', (event) => this.startHold(event), { signal, passive: true });
+      // Not passive, because a page that scrolls would take the touch away from the chart.
+      surface?.addEventListener('touchmove', (event) => this.updateTrackingMode(event), { signal, passive: false });
+      surface?.addEventListener('touchend', () => this.endTouch(), { signal });
+      surface?.addEventListener('touchcancel', () => this.endTouch(), { signal });
+    }
     return listeners;
   }
 
   private startHold(event: TouchEvent): void {
     clearTimeout(this.hold);
     const index = this.indexAt(event);
-    if (this.series()?.timeRange && index !== null) {
+    if (this.series()?.timeRange && index !== null && this.isUnderFinger(event)) {
       this.hold = setTimeout(() => this.setTrackingMode(index), HOLD_TIME);
     }
+  }
+
+  private isUnderFinger({ currentTarget, touches }: TouchEvent): boolean {
+    const beneathShield = () => document.elementsFromPoint(touches[0].clientX, touches[0].clientY)[1] ?? null;
+    return currentTarget === this.host || this.host.contains(beneathShield());
   }
 
   private updateTrackingMode(event: TouchEvent): void {

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
+import { Actions, createModelSelector, ofActionSuccessful, Store } from '@ngxs/store';
 import { combineLatest, filter, map, type Observable } from 'rxjs';
 import { ApplicationReloadApp, ApplicationUpgradeApp } from '@app/server/session/application.actions';
 import {
@@ -36,6 +36,12 @@ import { stepOfStatus } from './flow/step-of-status';
 import { LoginMode } from './login-state.types';
 import { LogoutService } from './logout.service';
 
+const getLanguageViewState = createModelSelector({
+  languages: getCompanyLanguages,
+  selectedLanguage: TranslateState.getLanguage,
+  isPreferencesLoading: arePreferencesLoading,
+});
+
 /** How the pages use the login. It also moves them on whenever the status of the login changes. */
 @Injectable({ providedIn: 'root' })
 export class AuthFacade {
@@ -68,17 +74,10 @@ export class AuthFacade {
   /** Whole hours that the app was last in the background. */
   readonly getBackgroundTime$ = this.store.select(ApplicationState.getBackgroundTimeDurationInHours);
   readonly isSecureStorageAvailable$ = this.store.select(SecureStorageState.secureStorageAvailable);
-  readonly languages$ = this.store.select(getCompanyLanguages);
-  readonly selectedLanguage$ = this.store.select(TranslateState.getLanguage);
   readonly getIsSettingCompanyLanguageInProgress = this.store.select(
     TranslateState.getIsSettingCompanyLanguageInProgress,
   );
-  readonly isPreferencesLoading$ = this.store.select(arePreferencesLoading);
-  readonly languageViewState$ = combineLatest({
-    languages: this.languages$,
-    selectedLanguage: this.selectedLanguage$,
-    isPreferencesLoading: this.isPreferencesLoading$,
-  });
+  readonly languageViewState$ = this.store.select(getLanguageViewState);
   readonly successOfSetUserIdAndEnvironment$ = this.actions.pipe(ofActionSuccessful(AuthSetUserIdAndEnvironment));
   readonly successOfBeginAddAccount$ = this.actions.pipe(ofActionSuccessful(AuthRestartLogin));
 

@@ -33,8 +33,6 @@ export interface LegacyCashAccountNumberStateModel {
   currencies: LookupListItem[];
   isAccountCountryReadonly: boolean;
   form: FormSlot<NumberForm> | null;
-  /** The country for which a currency was last proposed. */
-  currencyCountry: string | null;
 }
 
 type Model = LegacyCashAccountNumberStateModel;
@@ -51,7 +49,6 @@ type Model = LegacyCashAccountNumberStateModel;
     currencies: [],
     isAccountCountryReadonly: true,
     form: null,
-    currencyCountry: null,
   },
 })
 @Injectable()
@@ -156,14 +153,15 @@ export class LegacyCashAccountNumberState {
     const { details, countries, currencies } = context.getState();
     const { country, accountCurrency, accountNumber } = details?.bankAccount ?? {};
     const code = country?.code || this.store.selectSnapshot(UserState.getParticipant)?.locationCountry?.code;
-    const accountCountry = offered(countries, code);
-    context.patchState({ currencyCountry: accountCountry });
+    const ownCurrency = offered(currencies, accountCurrency?.code);
     this.writeForm(context, {
-      accountCountry,
-      accountCurrency: offered(currencies, accountCurrency?.code),
+      accountCountry: offered(countries, code),
+      accountCurrency: ownCurrency,
       accountNumber: accountNumber?.value ?? null,
     });
-    this.proposeCurrency(context);
+    if (!ownCurrency) {
+      this.proposeCurrency(context);
+    }
   }
 
   @Action(LegacyCashAccountAccountNumberSelectedCountryChange)
@@ -173,14 +171,8 @@ export class LegacyCashAccountNumberState {
     }
   }
 
-  /** A country that is merely written into the form again keeps the currency that was chosen with it. */
   private proposeCurrency(context: StateContext<Model>): void {
     const state = context.getState();
-    const { accountCountry = null, accountCurrency = null } = state.form?.model ?? {};
-    if (accountCurrency && accountCountry === state.currencyCountry) {
-      return;
-    }
-    context.patchState({ currencyCountry: accountCountry });
     const proposed = LegacyCashAccountNumberState.getCurrencyCodeFromCountryCode(state);
     this.writeForm(context, {
       ...state.form?.model,

@@ -57,7 +57,7 @@ describe('entry of a cash account in own forms', () => {
     },
   );
 
-  it('proposes the currency of another country, and leaves a chosen one alone', () => {
+  it('proposes the currency of another country, or none where that is not offered', () => {
     answerWith({ countries, currencies, ibanInfo });
     store.dispatch([new RequestNumber(), new ResetNumber()]);
     const currencyAfter = (change: object) => {
@@ -65,7 +65,6 @@ describe('entry of a cash account in own forms', () => {
       store.dispatch(new CountryChange());
       return formAt(Endpoint.NUMBER_FORM).accountCurrency;
     };
-    expect(currencyAfter({ accountCurrency: 'EUR' })).toBe('EUR');
     expect(currencyAfter({ accountCountry: 'DE', accountCurrency: 'CHF' })).toBe('EUR');
     expect(currencyAfter({ accountCountry: 'CA' })).toBeNull();
   });

@@ -1,7 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Store } from '@ngxs/store';
-import { combineLatest, of } from 'rxjs';
-import { AppVersion } from '@app/base/settings/build-config';
+import { createModelSelector, Store } from '@ngxs/store';
 import { SymbolicLinksHandleNotSupportedActionForAdmin } from '@app/server/actions/symbolic-links.actions';
 import { NavigationService } from '@app/ui/navigation/navigation.service';
 import { UserLocationState } from '../auth/user-location/user-location.state';
@@ -9,18 +7,19 @@ import type { MoreItem } from './more-items';
 import { MoreStartUserSurveyFromMore } from './more.actions';
 import { MoreState } from './more.state';
 
+const getViewState = createModelSelector({
+  actionItems: MoreState.getActionItems,
+  itemGroups: MoreState.getItemGroups,
+  userData: MoreState.getUserData,
+  showAppFilingNumber: UserLocationState.showAppFilingNumber,
+});
+
 @Injectable({ providedIn: 'root' })
 export class MoreFacade {
   private readonly store = inject(Store);
   private readonly navigationService = inject(NavigationService);
 
-  readonly viewState$ = combineLatest({
-    actionItems: this.store.select(MoreState.getActionItems),
-    itemGroups: this.store.select(MoreState.getItemGroups),
-    userData: this.store.select(MoreState.getUserData),
-    appVersion: of(AppVersion.version),
-    showAppFilingNumber: this.store.select(UserLocationState.showAppFilingNumber),
-  });
+  readonly viewState$ = this.store.select(getViewState);
 
   actionOnItem({ opens }: MoreItem): void {
     if (typeof opens === 'string') {

@@ -56,6 +56,7 @@ export class SecurityCodeFacade {
   readonly appState$ = this.store.select(ApplicationState.getAppActiveState);
   readonly successOfSaveTwoFaSettings$ = this.actions.pipe(ofActionSuccessful(TwoFaSaveSettings));
 
+  /** The phone number follows once its rules are loaded. */
   readonly viewState$ = combineLatest({
     isTwoFaMandatory: this.store.select(TwoFaSelectors.isTwoFaMandatory),
     codeLength: this.store.select(TwoFaSelectors.getEditContext).pipe(map((context) => context?.codeLength ?? 0)),

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { Store, type ActionType } from '@ngxs/store';
-import { combineLatest, type Observable } from 'rxjs';
+import { createModelSelector, Store, type ActionType } from '@ngxs/store';
+import type { Observable } from 'rxjs';
 import type { ButtonState } from '@app/base/enums/button';
 import { delay } from '@app/base/helpers';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
@@ -53,12 +53,14 @@ export class FlowFacade {
   }
 
   getStepViewState(stepName: string): Observable<FlowStepViewState> {
-    return combineLatest({
-      step: this.store.select(getStepState(stepName)),
-      showProgressBar: this.store.select(getShowProgressBar(stepName)),
-      progressValue: this.store.select(getProgressValue(stepName)),
-      isLoading: this.store.select(LoadingState.getLoading),
-    });
+    return this.store.select(
+      createModelSelector({
+        step: getStepState(stepName),
+        showProgressBar: getShowProgressBar(stepName),
+        progressValue: getProgressValue(stepName),
+        isLoading: LoadingState.getLoading,
+      }),
+    );
   }
 
   async back(): Promise<void> {

@@ -61,29 +61,28 @@ const exitActions: readonly string[] = [
     </ng-template>
     <ng-template #body>
       <tlm-banner-container [formGroup]="form" [category]="channel()" />
-      @if (viewState(); as view) {
-        <tlm-security-code-input
-          [currentChannel]="channel()"
-          [form]="form"
-          [source]="source"
-          (tlmVerifyCode)="facade.verifyTwoFaCode($event, source)"
-          (tlmRequestCode)="facade.requestTwoFaCode()"
-        />
-        <tlm-security-code-messages
-          [nextChannel]="view.nextChannelLoginFlow"
-          [isBlockedRequestCodeAction]="view.isBlockedRequestCodeAction"
-          [isTwoFaMandatory]="true"
-        />
-        <tlm-button
-          class="help"
-          kind="worker"
-          size="small"
-          (tlmClick)="troubleWithLogin.help(view.troubleWithLoginOptions)"
-          >{{ 'login.label.TroubleWithLogin' | translate }}</tlm-button
-        >
-        @if (view.showAccessAppInstallationPrompt && isBannerOpen()) {
-          <tlm-page-banner [message]="installationPrompt" [showTitle]="false" (tlmClose)="isBannerOpen.set(false)" />
-        }
+      @let view = viewState();
+      <tlm-security-code-input
+        [currentChannel]="channel()"
+        [form]="form"
+        [source]="source"
+        (tlmVerifyCode)="facade.verifyTwoFaCode($event, source)"
+        (tlmRequestCode)="facade.requestTwoFaCode()"
+      />
+      <tlm-security-code-messages
+        [nextChannel]="view.nextChannelLoginFlow"
+        [isBlockedRequestCodeAction]="view.isBlockedRequestCodeAction"
+        [isTwoFaMandatory]="true"
+      />
+      <tlm-button
+        class="help"
+        kind="worker"
+        size="small"
+        (tlmClick)="troubleWithLogin.help(view.troubleWithLoginOptions)"
+        >{{ 'login.label.TroubleWithLogin' | translate }}</tlm-button
+      >
+      @if (view.showAccessAppInstallationPrompt && isBannerOpen()) {
+        <tlm-page-banner [message]="installationPrompt" [showTitle]="false" (tlmClose)="isBannerOpen.set(false)" />
       }
     </ng-template>
     <ng-template #footer><tlm-auth-start-from-begin /></ng-template>
@@ -104,11 +103,11 @@ export class SecurityCodeComponent {
   private readonly authFacade = inject(AuthFacade);
   private readonly codeInput = viewChild(SecurityCodeInputComponent);
 
-  protected readonly viewState = toSignal(this.facade.viewState$);
+  protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly channel = toSignal(this.facade.activeSecurityChannel$, { initialValue: TwoFaChannel.SMS });
   private readonly phoneOfLogin = toSignal(this.authFacade.getPhoneNumber$, { initialValue: '' });
   protected readonly phoneNumber = computed(() => {
-    const { prefix, formattedNumber } = this.viewState()?.formattedPhoneNumber ?? {};
+    const { prefix, formattedNumber } = this.viewState().formattedPhoneNumber ?? {};
     return prefix && formattedNumber ? `(${prefix}) ${formattedNumber}` : this.phoneOfLogin();
   });
 

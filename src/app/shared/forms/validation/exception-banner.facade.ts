@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { FormGroup } from '@angular/forms';
-import { Store } from '@ngxs/store';
-import { combineLatest, map, type Observable } from 'rxjs';
+import { createModelSelector, Store } from '@ngxs/store';
 import type { ServerMessage } from '@app/base/types';
 import { ExceptionState } from '@app/server/errors/exception.state';
 import { FormFacade } from '../form.facade';
@@ -12,15 +11,16 @@ export interface ServerMessages {
   fieldLevelMessages: ServerMessage[];
 }
 
+const getViewState = createModelSelector({
+  pageLevelMessages: ExceptionState.getNonFieldExceptions,
+  fieldLevelMessages: ExceptionState.getFieldExceptions,
+});
+
 @Injectable({ providedIn: 'root' })
 export class ExceptionBannerFacade {
   private readonly store = inject(Store);
 
-  readonly viewState$: Observable<ServerMessages> = combineLatest([
-    this.store.select(ExceptionState.getNonFieldExceptions),
-    this.store.select(ExceptionState.getFieldExceptions),
-  ]).pipe(map(([pageLevelMessages, fieldLevelMessages]) => ({ pageLevelMessages, fieldLevelMessages })));
-
+  readonly viewState$ = this.store.select(getViewState);
   readonly successOfUpdateFormValidation$ = inject(FormFacade).onUpdateFormValidation$;
 
   getInvalidFieldErrors(form: FormGroup): Record<string, string> {

@@ -5,9 +5,11 @@ export const tapTime = 250;
 
 let timer: ReturnType<typeof setTimeout> | undefined;
 
+export const getTapShield = () => document.querySelector<HTMLElement>('.tap-shield');
+
 /** Covers the whole screen until the further taps of a quick series have come. */
 export function shieldFromLateTaps(): void {
-  const shield = document.querySelector('.tap-shield');
+  const shield = getTapShield();
   clearTimeout(timer);
   shield?.classList.add('active');
   timer = setTimeout(() => shield?.classList.remove('active'), tapTime);

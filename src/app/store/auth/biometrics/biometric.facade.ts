@@ -31,6 +31,7 @@ export class BiometricFacade {
   readonly applicationState$ = this.store.select(ApplicationState.getState);
   readonly lastAlert$ = this.store.select(getLastActionedAlert);
   readonly singleAccount$ = this.store.select(AccountsState.hasSingleAccount);
+  /** Comes once the device has answered whether it can be trusted. */
   readonly viewState$ = combineLatest({
     biometricType: this.biometricType$,
     participant: this.participant$,
