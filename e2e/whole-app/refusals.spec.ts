@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { demoPassword } from '../../participant-server/participants/people';
 import { MoreScreen } from '../screens/more-screen';
+import { holdAnswer } from '../support/held-answer';
 import { expect, test } from '../support/test';
 
 const press = (page: Page, name: string) =>
@@ -117,20 +118,3 @@ test('a sheet closed while it saves leaves a page that can be used, and a refusa
     });
   }
 });
-
-/** Keeps the answer to the next call back until it is released. */
-async function holdAnswer(page: Page, service: string): Promise<{ isAwaited: Promise<unknown>; release: () => void }> {
-  let release = (): void => undefined;
-  const isReleased = new Promise<void>((resolve) => (release = resolve));
-  const address = new RegExp(`/${service}`);
-  const isAwaited = page.waitForRequest(address);
-  await page.route(
-    address,
-    async (route) => {
-      await isReleased;
-      await route.continue();
-    },
-    { times: 1 },
-  );
-  return { isAwaited, release };
-}

@@ -27,6 +27,7 @@ export class SimulatedPhone {
   private readonly folders = new Set<string>();
   private readonly files = new Map<string, Omit<OpenedFile, 'type'>>();
   private readonly stored = new Map([['talvor-mobile3complete-tutorials', seenTutorials]]);
+  private readonly held = new Set<{ service: string; arrive: () => void; isLost: Promise<boolean> }>();
 
   private constructor(
     private readonly page: Page,
@@ -59,6 +60,14 @@ export class SimulatedPhone {
   tapNotification(notification: object): Promise<void> {
     const tap = { actionId: 'tap', notification };
     return notifyListeners(this.page, 'PushNotifications', 'pushNotificationActionPerformed', tap);
+  }
+
+  /** The server carries the next such call out, and its answer stays on its way until it is released or lost. */
+  holdAnswer(service: string): { isAwaited: Promise<void>; release: () => void; lose: () => void } {
+    let end!: (isLost: boolean) => void;
+    const isLost = new Promise<boolean>((resolve) => (end = resolve));
+    const isAwaited = new Promise<void>((arrive) => this.held.add({ service, arrive, isLost }));
+    return { isAwaited, release: () => end(false), lose: () => end(true) };
   }
 
   /** The keyboard takes its place from the page, and nobody but the page brings the field back into sight. */
@@ -154,6 +163,14 @@ export class SimulatedPhone {
       headers,
       data: data === undefined ? undefined : Buffer.from(data),
     });
+    const held = [...this.held].find(({ service }) => url.includes(service));
+    if (held) {
+      this.held.delete(held);
+      held.arrive();
+      if (await held.isLost) {
+        throw new PluginFailure('error', undefined, { httpStatusCode: 0, message: 'error' });
+      }
+    }
     const answer = { data: await response.text(), headers: response.headers() };
     if (!response.ok()) {
       const message = response.statusText();

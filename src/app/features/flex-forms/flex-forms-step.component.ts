@@ -13,6 +13,7 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import type { StepOutcome } from '@app/store/dynamic-task/server-step';
+import { FlowFacade } from '@app/ui/flow/flow.facade';
 import { fromStepAddress } from '@app/ui/flow/step-address';
 import { LoadingService } from '@app/ui/loading/loading.service';
 import { FlexFormsStepFacade, type FlexFormsStepViewState } from './flex-forms-step.facade';
@@ -41,6 +42,7 @@ import { FlexFormsStepFacade, type FlexFormsStepViewState } from './flex-forms-s
 })
 export class FlexFormsStepComponent {
   private readonly facade = inject(FlexFormsStepFacade);
+  private readonly flowFacade = inject(FlowFacade);
   private readonly loadingService = inject(LoadingService);
 
   /** Every step has a page of its own. */
@@ -60,7 +62,7 @@ export class FlexFormsStepComponent {
 
   /** An option button goes back with its own code, and shows the loading. */
   protected onOutcomeActionClicked(outcome: StepOutcome, code?: string | number): void {
-    if (this.loadingService.isLoading) {
+    if (this.loadingService.isLoading || !this.flowFacade.takesPress({ name: this.stepAddress })) {
       return;
     }
     const target = code === undefined ? outcome.type : `option-button${code}`;

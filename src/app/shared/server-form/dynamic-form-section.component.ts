@@ -120,7 +120,9 @@ export class DynamicFormSectionComponent implements OnChanges {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => {
-      this.entries.keep(this.run, this.page(), changedEntries(this.formFields(), this.group()));
+      // A form that came in the place of another shows the server's values, not what was entered before it.
+      const outdated = this.formSection().isFirst ? undefined : this.entries.recall(this.page());
+      this.entries.keep(this.run, this.page(), changedEntries(this.formFields(), this.group(), outdated));
     });
     // Nobody could see which field is meant, nor fill it in.
     merge(

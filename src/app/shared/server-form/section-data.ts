@@ -83,18 +83,22 @@ function toInternationalNumber(number: string, country: string | null): string {
   return loadedPhoneNumberRules()?.toInternationalPhoneNumber(number, country) ?? number;
 }
 
-/** What the participant has changed, by the names of the fields. */
+/** What the participant has changed, and what has taken the place of `outdated` entries, by the names of the fields. */
 export function changedEntries(
   fields: readonly FormSectionField[],
   group: FormGroup,
+  outdated?: ReadonlyMap<string, unknown>,
 ): [name: string, entry: DynamicFormFieldData][] {
   // Nothing checked comes as an empty list and goes as null.
   const toText = (value: unknown, displayValue?: string | null) =>
     JSON.stringify([[value].flat().length ? value || null : null, displayValue || null]);
   const isChanged = ({ name, value, displayValue }: DynamicFormFieldData): boolean => {
     const field = fields.find((candidate) => candidate.name === name);
-    if (!field?.visible || field.readonly) {
+    if (!field || !takesEntry(field)) {
       return false;
+    }
+    if (outdated?.has(name)) {
+      return true;
     }
     return field.type === FormSectionFieldType.TABLE
       ? !!controlOf(group, name)?.dirty
@@ -112,7 +116,7 @@ export function withEntries(
 ): readonly FormSectionField[] {
   return fields.map((field) => {
     const entry = entries.get(field.name) as DynamicFormFieldData | undefined;
-    if (!entry) {
+    if (!entry || !takesEntry(field)) {
       return field;
     }
     if (field.type === FormSectionFieldType.TABLE) {
@@ -126,6 +130,10 @@ export function withEntries(
     const { value, displayValue } = entry;
     return !field.items || [value ?? []].flat().every(isOffered) ? { ...field, value, displayValue } : field;
   });
+}
+
+function takesEntry({ visible, readonly, type }: FormSectionField): boolean {
+  return !!visible && !readonly && !valueless.includes(type);
 }
 
 /** A row that has changed since is another one. */

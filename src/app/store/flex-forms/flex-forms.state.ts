@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import { Action, State, Store, type StateContext } from '@ngxs/store';
-import { EMPTY, of, switchMap, tap, type Observable } from 'rxjs';
+import { EMPTY, from, of, switchMap, tap, type Observable } from 'rxjs';
+import { TerminalStatus } from '@app/base/enums';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { settings } from '@app/base/settings/settings';
 import { AuthDoLogout } from '@app/server/actions/auth.actions';
@@ -15,10 +16,13 @@ import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { findShownStep } from '@app/ui/flow/base-flow.state';
 import { FlowExit, FlowRequestCancellation } from '@app/ui/flow/flow.actions';
-import { isStillWanted } from '@app/ui/flow/flow.selectors';
+import { getCurrentFlow, isStillWanted } from '@app/ui/flow/flow.selectors';
 import { toStepAddress } from '@app/ui/flow/step-address';
 import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
+import { BrowserHistory } from '@app/ui/navigation/browser-history';
+import { NavigationService } from '@app/ui/navigation/navigation.service';
 import type { DynamicFormData } from '@app/ui/server-form';
 import { hasSteps, type FirstStep, type StepDetails } from '../dynamic-task/server-step';
 import { FlowFlexFormsNext } from './flex-forms-flow.actions';
@@ -42,6 +46,8 @@ export class FlexFormsState {
   private readonly store = inject(Store);
   private readonly webApi = inject(WebApiService);
   private readonly lastingChanges = inject(LastingChanges);
+  private readonly navigationService = inject(NavigationService);
+  private readonly history = inject(BrowserHistory);
 
   @Action(FlexFormsGetFlexFormsSteps)
   getFlexFormsSteps(context: FlexFormsContext, { request }: FlexFormsGetFlexFormsSteps): Observable<unknown> {
@@ -82,8 +88,10 @@ export class FlexFormsState {
         tap({ error: (error) => tellOwnError(context, error) }),
       );
     const call = `outcome in ${flowId}`;
-    // The last page only thanks for what the one before it has sent.
-    const isLast = steps.findIndex((entry) => entry === step) + 2 >= steps.length;
+    // The last page only thanks for what the one before it has sent. The server may end a form earlier.
+    const isLast =
+      steps.findIndex((entry) => entry === step) + 2 >= steps.length ||
+      step?.stepDetails?.terminalStatus === TerminalStatus.COMPLETE;
     return isLast
       ? this.lastingChanges.make(this, call, { send, receive, fetchAnew: () => EMPTY })
       : onceAtATime(this, call, () => receive(send()));
@@ -136,8 +144,17 @@ export class FlexFormsState {
     });
     const canGoBack = this.store.selectSnapshot(isStepAllowBack(key));
     const isWanted = isStillWanted({ canGoBack }, FLEX_FORMS_FLOW, { name: toStepAddress(stepName) });
-    return this.store.selectSnapshot(isWanted)
-      ? context.dispatch(new FlowFlexFormsNext({ step: toStepAddress(key) }))
-      : of(undefined);
+    return this.store.selectSnapshot(isWanted) ? this.open(context, toStepAddress(key)) : of(undefined);
+  }
+
+  /** A step that was passed on the way here is gone back to: opened anew, its back button would lead to the later one. */
+  private open(context: FlexFormsContext, step: string): Observable<unknown> {
+    const enter = () => context.dispatch(new FlowFlexFormsNext({ step }));
+    const wizard = this.store.selectSnapshot(getCurrentFlow);
+    const passed = this.history.addressesBefore.map((address) => wizard && findShownStep(wizard, address ?? ''));
+    const position = passed.findIndex((other) => !other || other.name === step);
+    return passed[position]
+      ? from(this.navigationService.stepBack(() => true, position + 1)).pipe(switchMap(enter))
+      : enter();
   }
 }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { catchError, EMPTY, finalize, of, switchMap, type Observable } from 'rxjs';
+import { catchError, EMPTY, finalize, map, of, switchMap, type Observable } from 'rxjs';
 import { TriggerSource } from '@app/base/enums';
 import { PushNotificationsService } from '@app/device/push-notifications/push-notifications.service';
 import { ApplicationReloadApp, ReloadSource } from '@app/server/session/application.actions';
@@ -21,6 +21,7 @@ import { ReportAction, ReportPrepareAppNativeSuccessEntry } from '@app/server/re
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { UserState, type UserStateModel } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { SendingWizard } from '@app/ui/flow/sending-wizard';
 import { ToastService } from '@app/ui/toast/toast.service';
 import { TasksDoTaskAction, type TaskItem } from '../tasks/tasks.actions';
 import { toTaskItem, type TaskManagerEntry } from '../tasks/task-item';
@@ -52,6 +53,7 @@ export class PushNotificationsState {
   private readonly pushNotificationsService = inject(PushNotificationsService);
   private readonly webApi = inject(WebApiService);
   private readonly toastService = inject(ToastService);
+  private readonly sendingWizard = inject(SendingWizard);
 
   @Selector()
   static getState(state: PushNotificationsStateModel): PushNotificationsStateModel {
@@ -128,26 +130,13 @@ export class PushNotificationsState {
     );
   }
 
-  @Action(PushNotificationsPushNotificationActionExecute)
+  /** Of several that wait for a wizard, the last one is followed. */
+  @Action(PushNotificationsPushNotificationActionExecute, { cancelUncompleted: true })
   pushNotificationActionExecute(
     context: PushNotificationsContext,
     { payload }: PushNotificationsPushNotificationActionExecute,
-  ): Observable<void> | void {
-    const { webUserId: userId, monitorRuleId } = payload.notification.data ?? {};
-    if (!userId) {
-      return;
-    }
-    context.patchState({ notificationData: { userId, monitorRuleId } });
-    if (!this.store.selectSnapshot(isLoggedIn)) {
-      return context.dispatch(new ApplicationReloadApp({ source: ReloadSource.PUSH_NOTIFICATION }, true));
-    }
-    if (!this.isForLoggedInUser()) {
-      return context.dispatch(new AuthDoLogout(ReloadSource.PUSH_NOTIFICATION));
-    }
-    return context.dispatch([
-      new ReportPrepareAppNativeSuccessEntry({ info: { notificationAction: payload }, action: ReportAction.EXT_PUSH }),
-      new PushNotificationsLoadTheTaskDetailForPushNotification(),
-    ]);
+  ): Observable<void> {
+    return this.sendingWizard.untilLeft().pipe(switchMap(() => this.follow(context, payload)));
   }
 
   @Action(PushNotificationsLoadPushNotificationFromSecureStorage)
@@ -182,6 +171,8 @@ export class PushNotificationsState {
       })
       .pipe(
         handleRequestErrors(context, { displayAlert: false, ignoreAllExceptions: true }),
+        // The participant may have sent something since the tap.
+        switchMap((entry) => this.sendingWizard.untilLeft().pipe(map(() => entry))),
         switchMap((entry) => {
           const notificationTask = toTaskItem(entry);
           if (notificationTask.action?.action) {
@@ -212,6 +203,27 @@ export class PushNotificationsState {
       catchError(() => EMPTY),
       finalize(() => context.patchState({ notificationTask: null })),
     );
+  }
+
+  private follow(
+    context: PushNotificationsContext,
+    payload: PushNotificationsPushNotificationActionExecute['payload'],
+  ): Observable<void> {
+    const { webUserId: userId, monitorRuleId } = payload.notification.data ?? {};
+    if (!userId) {
+      return of(undefined);
+    }
+    context.patchState({ notificationData: { userId, monitorRuleId } });
+    if (!this.store.selectSnapshot(isLoggedIn)) {
+      return context.dispatch(new ApplicationReloadApp({ source: ReloadSource.PUSH_NOTIFICATION }, true));
+    }
+    if (!this.isForLoggedInUser()) {
+      return context.dispatch(new AuthDoLogout(ReloadSource.PUSH_NOTIFICATION));
+    }
+    return context.dispatch([
+      new ReportPrepareAppNativeSuccessEntry({ info: { notificationAction: payload }, action: ReportAction.EXT_PUSH }),
+      new PushNotificationsLoadTheTaskDetailForPushNotification(),
+    ]);
   }
 
   private isForLoggedInUser(): boolean {

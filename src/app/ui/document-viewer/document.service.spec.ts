@@ -24,7 +24,7 @@ describe('DocumentService', () => {
         { provide: Store, useValue: { dispatch } },
         { provide: WebApiService, useValue: { get, baseUrl: 'https://host.example/services/' } },
         { provide: FileSystemService, useValue: { openFile } },
-        { provide: LoadingService, useValue: { startLoading: vi.fn(), stopLoading } },
+        { provide: LoadingService, useValue: { beginWork: () => stopLoading } },
         { provide: Platform, useValue: { is: () => true } },
         { provide: AlertController, useValue: {} },
         { provide: TranslateService, useValue: {} },

@@ -39,11 +39,12 @@ export class DocumentService {
     if (!url?.trim()) {
       return this.carryOut(() => throwError(() => new ServerException(notFoundMessage, 503)));
     }
+    let endLoading: (() => void) | undefined;
     try {
       if (!(await this.documentConfirmationModal())) {
         return false;
       }
-      this.loadingService.startLoading();
+      endLoading = this.loadingService.beginWork();
       // Each step by itself: what follows a code that the server asks for is the answer to the first.
       const { documentName, mimeType } = await this.carryOut(() => this.fetchMetaData(url));
       return await this.carryOut(() => {
@@ -54,7 +55,7 @@ export class DocumentService {
       this.logService.Error('Error in Document Service: ', failure);
       throw failure;
     } finally {
-      this.loadingService.stopLoading();
+      endLoading?.();
     }
   }
 

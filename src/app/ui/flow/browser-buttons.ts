@@ -80,7 +80,8 @@ export class BrowserButtons {
       return;
     }
     const { name: path, pathParam, canGoBack } = step;
-    if (distance < 0 && flowSteps[currentStepIndex].canGoBack) {
+    // A server may lead through the steps in another order than it lists them, and forward is then no way back either.
+    if (distance < 0 && this.history.distanceBack > 0 && flowSteps[currentStepIndex].canGoBack) {
       this.store.dispatch(new setCurrentStepAction({ path, pathParam, state: { canGoBack } }));
     } else {
       // The router returns to the address it came from, and only there can the main button be pressed.

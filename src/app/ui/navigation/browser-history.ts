@@ -18,9 +18,9 @@ export class BrowserHistory {
     });
   }
 
-  /** The address to which the browser's back button leads from the page on screen. */
-  get addressBefore(): string | undefined {
-    return this.addresses[this.position - 1];
+  /** The addresses to which the browser's back button leads from the page on screen, one after the other. */
+  get addressesBefore(): (string | undefined)[] {
+    return this.addresses.slice(0, this.position).reverse();
   }
 
   /** How many pages the browser has gone back from the page on screen; less than none when it has gone forward. */

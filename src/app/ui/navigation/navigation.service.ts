@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import {
   NavigationCancel,
@@ -22,6 +23,7 @@ export type NavigationOptions = NonNullable<Parameters<NavController['navigateFo
 export class NavigationService {
   private readonly navController = inject(NavController);
   private readonly router = inject(Router);
+  private readonly location = inject(Location);
   private readonly history = inject(BrowserHistory);
   private returnUrl?: string;
   /** On the way that a button of the app has asked for, though it looks like one of the browser's. */
@@ -68,14 +70,15 @@ export class NavigationService {
    * Goes back among pages that follow one another, as the browser's own button would: a new entry in its history would have
    * that button lead forward afterwards.
    */
-  async stepBack(belongsToThem: (address: string) => boolean): Promise<void> {
-    if (!belongsToThem(this.history.addressBefore ?? '')) {
+  async stepBack(belongsToThem: (address: string) => boolean, pages = 1): Promise<void> {
+    if (!belongsToThem(this.history.addressesBefore[pages - 1] ?? '')) {
       await this.pop();
       return;
     }
     this.isSteppingBack = true;
     const done = firstValueFrom(this.router.events.pipe(filter(endsNavigation)));
-    this.navController.back();
+    this.navController.setDirection('back');
+    this.location.historyGo(-pages);
     await done;
     this.isSteppingBack = false;
   }

@@ -115,22 +115,22 @@ export class SymbolicLinkService {
       this.store.dispatch(new SymbolicLinksHandleNotSupportedAction());
       return;
     }
-    if (showsLoading) {
-      this.loadingService.startLoading();
-    }
+    const load = () => (showsLoading ? this.loadingService.beginWork() : undefined);
+    let endLoading = load();
     try {
       this.store.dispatch(new AlertCloseQuestion());
       await this.hideKeyboard();
       await this.leaveWizard();
+      // The loading belongs to a page, which may have gone with its wizard.
+      endLoading?.();
+      endLoading = load();
       await this.walkTo(target);
       if (await this.modalService.getTopOverlay()) {
         await delay(Pause.MODAL);
         await this.modalService.dismissAll();
       }
     } finally {
-      if (showsLoading) {
-        this.loadingService.stopLoading();
-      }
+      endLoading?.();
       this.countPagesToCome(0);
     }
   }

@@ -1,0 +1,189 @@
+import { devices, type Page } from '@playwright/test';
+import { demoCode } from '../../participant-server/participants/people';
+import { AccountsScreen } from '../screens/accounts-screen';
+import { LoginScreen } from '../screens/login-screen';
+import { MoreScreen } from '../screens/more-screen';
+import { seller, SellingScreen } from '../screens/selling-screen';
+import { ServerFormScreen } from '../screens/server-form-screen';
+import type { Control } from '../support/control';
+import { SimulatedPhone } from '../support/phone/simulated-phone';
+import { expect, test as base } from '../support/test';
+
+const test = base.extend<{ phone: SimulatedPhone }>({
+  phone: async ({ page, baseURL }, use) => use(await SimulatedPhone.start(page, 'android', baseURL!)),
+});
+test.use({ userAgent: devices['Pixel 7'].userAgent });
+
+const noAnswer = 'We did not get an answer in time.';
+const dividendTask = '503';
+
+async function logIn(page: Page, userId: string): Promise<void> {
+  const login = new LoginScreen(page);
+  await login.open();
+  await login.logIn(userId);
+  await login.press('Turn on');
+  await login.expectToBeIn();
+}
+
+function tap(phone: SimulatedPhone, webUserId: string, monitorRuleId = dividendTask): Promise<void> {
+  return phone.tapNotification({ data: { webUserId, monitorRuleId } });
+}
+
+async function prepareOrder(page: Page, control: Control): Promise<SellingScreen> {
+  const order = new SellingScreen(page, control);
+  await logIn(page, seller);
+  await order.startAtQuantity();
+  await order.enterTotal('10');
+  await order.goToSummary();
+  await order.accept();
+  return order;
+}
+
+async function expectDividendTask(page: Page, control: Control): Promise<void> {
+  await expect(new ServerFormScreen(page).title).toHaveText('Dividend');
+  await page.getByText('As new shares').click();
+  expect(await control.calls('dividendElection/init')).toHaveLength(1);
+}
+
+test('a notification leaves a wizard that has sent nothing, and its question, for its task', async ({
+  page,
+  phone,
+  control,
+}) => {
+  const order = await prepareOrder(page, control);
+  await order.press('Close');
+  await expect(order.alert).toBeVisible();
+  await tap(phone, seller);
+  await expectDividendTask(page, control);
+  expect(await control.calls('wizard/cancel')).toHaveLength(1);
+});
+
+const codeField = (page: Page) => page.locator('tlm-two-fa-modal').getByRole('textbox', { name: 'Security code' });
+
+/** Each submits the order, and taps the notification on the way. */
+const moments: Record<string, (order: SellingScreen, phone: SimulatedPhone) => Promise<void>> = {
+  'just before it is sent': async (order, phone) => {
+    const [task, answer] = [phone.holdAnswer('pushNotification/get'), phone.holdAnswer('orderEntry/submit')];
+    await tap(phone, seller);
+    await order.press('Submit order');
+    await Promise.all([task.isAwaited, answer.isAwaited]);
+    task.release();
+    answer.release();
+  },
+  'while its answer is on its way': async (order, phone) => {
+    const answer = phone.holdAnswer('orderEntry/submit');
+    await order.press('Submit order');
+    await answer.isAwaited;
+    await tap(phone, seller);
+    answer.release();
+  },
+  'while its code is asked for': async (order, phone) => {
+    await order.control.challenge('orderEntry/submit');
+    await order.press('Submit order');
+    await expect(codeField(order.page)).toBeVisible();
+    await tap(phone, seller);
+    await codeField(order.page).fill(demoCode);
+  },
+  'while its code is being checked': async (order, phone) => {
+    const answer = phone.holdAnswer('twoFaSigning/sign');
+    await order.control.challenge('orderEntry/submit');
+    await order.press('Submit order');
+    await codeField(order.page).fill(demoCode);
+    await answer.isAwaited;
+    await tap(phone, seller);
+    answer.release();
+  },
+};
+
+for (const [moment, submit] of Object.entries(moments)) {
+  test(`an order is seen to its end before a notification that is tapped ${moment}`, async ({
+    page,
+    phone,
+    control,
+  }) => {
+    const order = await prepareOrder(page, control);
+    await submit(order, phone);
+    await order.expectStep('Your order has been submitted');
+    expect(await control.calls('wizard/cancel')).toEqual([]);
+    await new ServerFormScreen(page).press('Close');
+    await expectDividendTask(page, control);
+    expect((await control.participant(seller)).orders).toHaveLength(1);
+  });
+}
+
+test('somebody else’s notification logs nobody out whose order is on its way', async ({ page, phone, control }) => {
+  const order = await prepareOrder(page, control);
+  const answer = phone.holdAnswer('orderEntry/submit');
+  await order.press('Submit order');
+  await answer.isAwaited;
+  await tap(phone, '10000001');
+  answer.release();
+  await order.expectStep('Your order has been submitted');
+  await new ServerFormScreen(page).press('Close');
+  await expect(page).toHaveURL(/\/auth\//);
+});
+
+test('the task of a notification does not silence what became of the task before it', async ({
+  page,
+  phone,
+  control,
+}) => {
+  const form = new ServerFormScreen(page);
+  await logIn(page, seller);
+  await tap(phone, seller, '504');
+  await form.field('Tax number').fill('756');
+  const answer = phone.holdAnswer('taxResidence/step2');
+  await form.press('Submit');
+  await answer.isAwaited;
+  // Of two that wait, the later one is followed.
+  await tap(phone, seller, '501');
+  await tap(phone, seller);
+  answer.lose();
+  await expect(form.alert).toContainText(noAnswer);
+  await form.answer('OK');
+  await expect(form.field('Tax number')).toHaveValue('756');
+  await page.locator('tlm-flow-step ion-header').getByRole('button', { name: 'Close' }).click();
+  await expectDividendTask(page, control);
+});
+
+test('a notification leads away from a deletion, and what became of that is told', async ({ page, phone, control }) => {
+  const accounts = new AccountsScreen(page);
+  const more = new MoreScreen(page);
+  await logIn(page, '10000001');
+  await more.open();
+  await more.row('Accounts').click();
+  const answer = phone.holdAnswer('bankAccounts/delete');
+  await accounts.manage('Nordhafen Bank', 'Delete account');
+  await accounts.answer('Delete');
+  await answer.isAwaited;
+  await tap(phone, '10000001');
+  await expectDividendTask(page, control);
+  answer.lose();
+  await expect(accounts.alert).toContainText(noAnswer);
+  expect(await control.calls('bankAccounts/delete')).toHaveLength(1);
+});
+
+test('a notification takes the question and the card about a deletion away, and nothing is deleted', async ({
+  page,
+  phone,
+  control,
+}) => {
+  const accounts = new AccountsScreen(page);
+  const accountsTask = '501';
+  await logIn(page, '10000001');
+  await tap(phone, '10000001', accountsTask);
+  await accounts.manage('Nordhafen Bank', 'Delete account');
+  await expect(accounts.alert).toBeVisible();
+  await tap(phone, '10000001', accountsTask);
+  await expect(accounts.alert).toHaveCount(0);
+
+  await control.challenge('bankAccounts/delete');
+  await accounts.manage('Nordhafen Bank', 'Delete account');
+  await accounts.answer('Delete');
+  await expect(codeField(page)).toBeVisible();
+  await tap(phone, '10000001');
+  await expect(accounts.alert).toContainText('The action was not authorised, so it was not carried out.');
+  await accounts.answer('OK');
+  await expectDividendTask(page, control);
+  expect(await control.calls('bankAccounts/delete')).toHaveLength(1);
+});
