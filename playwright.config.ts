@@ -42,9 +42,12 @@ export default defineConfig({
   // What measures time or memory needs the machine for itself: `npm run bench` plays it.
   grep: measures ? /@measures/ : undefined,
   grepInvert: measures ? undefined : /@measures/,
-  workers: measures ? 1 : process.env['CI'] ? 8 : undefined,
-  // The second try leaves a trace of what went wrong in the first; `npm test` names at its end what needed one.
-  retries: process.env['CI'] ? 2 : 0,
+  // A journey waits for half of its time: for pages that slide, and until a tap counts.
+  workers: measures ? 1 : process.env['CI'] ? '150%' : undefined,
+  // The second try leaves a trace of what went wrong in the first. Passing it does not count: the first has met a fault
+  // or a weak test.
+  retries: process.env['CI'] ? 1 : 0,
+  failOnFlakyTests: true,
   // A journey crosses many pages, and the machine that plays it may have other work.
   timeout: 90_000,
   expect: { timeout: 12_000 },

@@ -15,7 +15,7 @@ export interface Order {
   times: number;
   /** Milliseconds before the answer. */
   delay?: number;
-  /** The answer waits at the gate of this name until the test opens it. */
+  /** The call waits at the gate of this name until the test opens it. */
   gate?: string;
   /** Refuse with these messages. */
   refuse?: { text: string; field?: string; type?: 'WARNING' | 'ERROR' }[];

@@ -25,12 +25,18 @@ function packagesOf(lock) {
   return JSON.parse(readFileSync(lock, 'utf8')).packages;
 }
 
-/** Gives the browser for the tests, which only Debian's administrator gets without asking. */
+/**
+ * Gives the browser for the tests, which only Debian's administrator gets without asking. They see whether texts fit, and so
+ * need one of the app's own typefaces: what a bare Linux takes in their place is wider than any phone's.
+ */
 export async function installChromium() {
-  if (!findChromium() && process.getuid?.() === 0 && existsSync('/etc/debian_version')) {
-    console.log('Installing Chromium');
+  const packages = [
+    ...(findChromium() ? [] : ['chromium', 'chromium-headless-shell']),
+    ...((await hasTypeface()) ? [] : ['fonts-inter']),
+  ];
+  if (packages.length > 0 && process.getuid?.() === 0 && existsSync('/etc/debian_version')) {
+    console.log(`Installing ${packages.join(', ')}`);
     await mustSucceed('apt-get', ['update']);
-    const packages = ['chromium', 'chromium-headless-shell'];
     await mustSucceed('apt-get', ['install', '--yes', '--no-install-recommends', ...packages]);
   }
   const chromium = findChromium();
@@ -39,6 +45,11 @@ export async function installChromium() {
     process.exit(1);
   }
   return chromium;
+}
+
+async function hasTypeface() {
+  const { succeeded, output } = await run('fc-list', ['Inter']).ended;
+  return process.platform !== 'linux' || (succeeded && output !== '');
 }
 
 async function mustSucceed(command, args) {

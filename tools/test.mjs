@@ -3,16 +3,16 @@ import { stripVTControlCharacters } from 'node:util';
 import { installChromium, installPackages } from './install.mjs';
 import { run, stopAll } from './processes.mjs';
 
-/** In the order in which they start; the browser tests need what the builds make. */
+/** In the order in which they start, the long ones first. The browser tests need what the builds make, and the machine. */
 const steps = [
+  { name: 'unit tests', script: 'unit' },
   { name: 'production build', script: 'build' },
   { name: 'development build', script: 'build:development' },
   { name: 'release build', script: 'build:release' },
-  { name: 'formatting', script: 'format:check' },
-  { name: 'lint', script: 'lint' },
   { name: 'types', script: 'types' },
+  { name: 'lint', script: 'lint' },
+  { name: 'formatting', script: 'format:check' },
   { name: 'texts', script: 'texts' },
-  { name: 'unit tests', script: 'unit' },
   {
     name: 'browser tests',
     script: 'browser',
@@ -24,13 +24,11 @@ const mostAtOnce = Math.max(1, Math.floor(availableParallelism() / 2));
 const seconds = (since) => `${((performance.now() - since) / 1000).toFixed(1).padStart(6)} s`;
 
 const start = performance.now();
-await installPackages();
-process.env.CHROMIUM = await installChromium();
+[process.env.CHROMIUM] = await Promise.all([installChromium(), installPackages()]);
 process.env.CI ??= 'true';
 process.env.NG_CLI_ANALYTICS = 'false';
 
 let passed = 0;
-let secondTries = '';
 const waiting = [...steps];
 const done = new Set();
 const running = new Map();
@@ -46,7 +44,6 @@ while (waiting.length > 0 || running.size > 0) {
   running.delete(name);
   done.add(name);
   const tests = countPassed(output);
-  secondTries += findSecondTries(output);
   passed += tests;
   console.log(`${time}  ${name}${tests ? `: ${tests} passed` : ''}${succeeded ? '' : ' FAILED'}`);
   if (!succeeded) {
@@ -55,17 +52,12 @@ while (waiting.length > 0 || running.size > 0) {
     process.exit(1);
   }
 }
-console.log(`${seconds(start)}  in all\n${secondTries}${passed} passed, 0 failed`);
+console.log(`${seconds(start)}  in all\n${passed} passed, 0 failed`);
 
 /** Both test runners close with a line such as "1355 passed"; the one for units counts its files on a line before. */
 function countPassed(output) {
   const counts = stripVTControlCharacters(output).matchAll(/^ *(?:Tests +)?(\d+) passed/gm);
   return Number([...counts].at(-1)?.[1] ?? 0);
-}
-
-/** Journeys that passed only when they were played again hide a fault or are weak themselves. */
-function findSecondTries(output) {
-  return /^ *\d+ flaky\n(?: {4}.*\n)+/m.exec(stripVTControlCharacters(output))?.[0] ?? '';
 }
 
 async function perform({ name, script }) {

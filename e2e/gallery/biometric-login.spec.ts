@@ -24,8 +24,7 @@ test('a participant who switched it on logs in by face, and by password once the
   await turnOn.click();
   await screen.expectToBeIn();
 
-  await screen.open();
-  await screen.expectToBeIn();
+  await screen.openToBeLetIn();
   expect((await control.calls('mobile')).at(-1)?.body).toMatchObject({ isiwebpasswd: null, fpc: secret });
 
   // The switch shows what holds, not where it was moved.

@@ -1,6 +1,8 @@
+import type { Page } from '@playwright/test';
 import { findChromium } from '../../tools/chromium.mjs';
 import { LoginScreen } from '../screens/login-screen';
 import { MoreScreen } from '../screens/more-screen';
+import { holdNextAnswer, type HeldAnswer } from '../support/held-answer';
 import { stepInHistory } from '../support/history';
 import { expect, test } from '../support/test';
 
@@ -9,7 +11,14 @@ test.use({
   launchOptions: { executablePath: findChromium(), ignoreDefaultArgs: ['--disable-back-forward-cache'] },
 });
 
-test('whoever steps back can give another user id, and meets the language of the phone', async ({ page, control }) => {
+async function expectToStay(page: Page, answer: HeldAnswer): Promise<void> {
+  await answer.isHeld;
+  await stepInHistory(page, -1);
+  await expect(page).toHaveURL(/auth\/password$/);
+  await answer.release();
+}
+
+test('whoever steps back can give another user id, and meets the language of the phone', async ({ page }) => {
   test.slow();
   const screen = new LoginScreen(page);
   await screen.open();
@@ -29,13 +38,16 @@ test('whoever steps back can give another user id, and meets the language of the
   await screen.press('Weiter');
   await expect(screen.shownUserId).toHaveValue('10000001');
 
-  const release = await control.hold('mobile');
+  // Not while a login runs: its session would be taken for that of the user id that is typed meanwhile.
+  const refusal = await holdNextAnswer(page, /mobile\/\?login/);
   await screen.enterPassword('mistyped');
-  await stepInHistory(page, -1);
-  await release();
+  await expectToStay(page, refusal);
   await screen.answer('Try again');
+  await stepInHistory(page, -1);
   await screen.press('Continue');
+  const session = await holdNextAnswer(page, /boot\/get/);
   await screen.enterPassword();
+  await expectToStay(page, session);
   await screen.expectToBeIn();
 });
 

@@ -9,6 +9,7 @@ import { expect, test } from '../support/test';
 const rosa = { userId: '10000020', email: 'rosa.blum@brenholt.test' };
 const greta = { userId: '10000007', email: 'greta.lind@brenholt.test' };
 const newPassword = 'Spring-2026';
+const noAnswer = 'We did not get an answer in time.';
 
 async function openForgottenPassword(page: Page, userId: string): Promise<PasswordRecoveryScreen> {
   const screen = new PasswordRecoveryScreen(page);
@@ -161,6 +162,101 @@ test('a new password of which only the answer is lost logs in all the same', asy
   await screen.expectToBeIn();
 });
 
+const roadsToPassword: [string, string, RegExp, (page: Page) => Promise<PasswordRecoveryScreen>][] = [
+  [
+    'forgotten',
+    rosa.userId,
+    /twoFactorChannel/,
+    async (page) => {
+      const screen = await openForgottenPassword(page, rosa.userId);
+      await screen.identify(rosa.email);
+      await screen.answerQuestion();
+      await screen.enterOneTimePassword();
+      await screen.press('Activate number');
+      return screen;
+    },
+  ],
+  [
+    'expired',
+    '10000006',
+    /changePw/,
+    async (page) => {
+      const screen = new PasswordRecoveryScreen(page);
+      await screen.open();
+      await screen.logIn('10000006');
+      return screen;
+    },
+  ],
+];
+for (const [kind, userId, call, open] of roadsToPassword) {
+  test(`after lost answers to a password that was ${kind}, the one typed last is the one that holds`, async ({
+    page,
+    control,
+  }) => {
+    const screen = await open(page);
+    await expect(screen.newPassword).toBeVisible();
+    await page.route(/mobile\/\?login/, (route) => route.abort('connectionreset'));
+    for (const [password, loss] of [
+      ['Winter-2026', 'after'],
+      ['Autumn-2026', 'page'],
+    ] as const) {
+      await loseNextAnswer(page, call, loss);
+      await screen.choosePassword(password);
+      await expect(screen.alert).toContainText(noAnswer);
+      await screen.answer('OK');
+    }
+    await page.unrouteAll();
+    expect((await control.participant(userId)).password).toBe('Winter-2026');
+
+    // Long enough for the page, too short for the platform.
+    await screen.choosePassword('Short-1');
+    await expect(screen.alert).toContainText('Password not accepted');
+    await screen.answer('Try again');
+    await expect(screen.newPassword).toHaveValue('');
+    await control.fail('boot/get', 'connection');
+    await screen.choosePassword('Summer-2026');
+    await screen.answer('OK');
+    await screen.choosePassword(newPassword);
+    await screen.expectToBeIn();
+    expect((await control.participant(userId)).password).toBe(newPassword);
+  });
+}
+
+test('a letter whose answer is lost is neither promised nor ordered again unasked', async ({
+  page,
+  control,
+  takePicture,
+}) => {
+  const screen = new PasswordRecoveryScreen(page);
+  const banner = page.locator('tlm-page-banner', { hasText: noAnswer });
+  await screen.open();
+  await screen.logIn('10000009');
+  await page.route(/forgotPw/, (route) => route.fulfill({ contentType: 'application/json', body: '{"auth":[{"na' }), {
+    times: 1,
+  });
+  await screen.press('Send password letter');
+  for (const loss of ['page', 'after', undefined] as const) {
+    await expect(screen.alert).toContainText(noAnswer);
+    await screen.answer('OK');
+    await expect(banner).toHaveCount(1);
+    await screen.press('Send password letter');
+    await screen.answer('Cancel');
+    await expect(banner).toHaveCount(1);
+    if (loss) {
+      await loseNextAnswer(page, /forgotPw/, loss);
+    } else {
+      await takePicture('lost-letter');
+    }
+    await screen.press('Send password letter');
+    await screen.alert.getByRole('button', { name: 'Try again' }).click();
+    await expect(screen.alert.getByRole('button', { name: 'OK' })).toBeVisible();
+  }
+  await expect(screen.alert).toContainText('You have already requested a password letter');
+  await screen.answer('OK');
+  await expect(banner).toHaveCount(0);
+  expect(await control.calls('mobile/forgotPw')).toHaveLength(2);
+});
+
 test('a letter is requested, and its password opens the account again', async ({ page }) => {
   const screen = new PasswordRecoveryScreen(page);
   await screen.open();
@@ -280,11 +376,6 @@ test('every request may fail once', async ({ page, control }) => {
   await screen.answer('OK');
   await screen.press('Log in');
   await screen.expectToBeIn();
-
-  await page.evaluate(() => localStorage.clear());
-  await screen.open();
-  await screen.logIn('10000009');
-  await failOnce('mobile/forgotPw', () => screen.press('Send password letter'), heading('Your letter is on its way'));
 });
 
 test('an empty answer logs nobody in and leaves the page usable', async ({ page, control }) => {

@@ -63,17 +63,17 @@ const codeField = (page: Page) => page.locator('tlm-two-fa-modal').getByRole('te
 /** Each submits the order, and taps the notification on the way. */
 const moments: Record<string, (order: SellingScreen, phone: SimulatedPhone) => Promise<void>> = {
   'just before it is sent': async (order, phone) => {
-    const [task, answer] = [phone.holdAnswer('pushNotification/get'), phone.holdAnswer('orderEntry/submit')];
+    const [task, answer] = [phone.holdNextAnswer('pushNotification/get'), phone.holdNextAnswer('orderEntry/submit')];
     await tap(phone, seller);
     await order.press('Submit order');
-    await Promise.all([task.isAwaited, answer.isAwaited]);
+    await Promise.all([task.isHeld, answer.isHeld]);
     task.release();
     answer.release();
   },
   'while its answer is on its way': async (order, phone) => {
-    const answer = phone.holdAnswer('orderEntry/submit');
+    const answer = phone.holdNextAnswer('orderEntry/submit');
     await order.press('Submit order');
-    await answer.isAwaited;
+    await answer.isHeld;
     await tap(phone, seller);
     answer.release();
   },
@@ -85,11 +85,11 @@ const moments: Record<string, (order: SellingScreen, phone: SimulatedPhone) => P
     await codeField(order.page).fill(demoCode);
   },
   'while its code is being checked': async (order, phone) => {
-    const answer = phone.holdAnswer('twoFaSigning/sign');
+    const answer = phone.holdNextAnswer('twoFaSigning/sign');
     await order.control.challenge('orderEntry/submit');
     await order.press('Submit order');
     await codeField(order.page).fill(demoCode);
-    await answer.isAwaited;
+    await answer.isHeld;
     await tap(phone, seller);
     answer.release();
   },
@@ -113,9 +113,9 @@ for (const [moment, submit] of Object.entries(moments)) {
 
 test('somebody else’s notification logs nobody out whose order is on its way', async ({ page, phone, control }) => {
   const order = await prepareOrder(page, control);
-  const answer = phone.holdAnswer('orderEntry/submit');
+  const answer = phone.holdNextAnswer('orderEntry/submit');
   await order.press('Submit order');
-  await answer.isAwaited;
+  await answer.isHeld;
   await tap(phone, '10000001');
   answer.release();
   await order.expectStep('Your order has been submitted');
@@ -132,9 +132,9 @@ test('the task of a notification does not silence what became of the task before
   await logIn(page, seller);
   await tap(phone, seller, '504');
   await form.field('Tax number').fill('756');
-  const answer = phone.holdAnswer('taxResidence/step2');
+  const answer = phone.holdNextAnswer('taxResidence/step2');
   await form.press('Submit');
-  await answer.isAwaited;
+  await answer.isHeld;
   // Of two that wait, the later one is followed.
   await tap(phone, seller, '501');
   await tap(phone, seller);
@@ -152,10 +152,10 @@ test('a notification leads away from a deletion, and what became of that is told
   await logIn(page, '10000001');
   await more.open();
   await more.row('Accounts').click();
-  const answer = phone.holdAnswer('bankAccounts/delete');
+  const answer = phone.holdNextAnswer('bankAccounts/delete');
   await accounts.manage('Nordhafen Bank', 'Delete account');
   await accounts.answer('Delete');
-  await answer.isAwaited;
+  await answer.isHeld;
   await tap(phone, '10000001');
   await expectDividendTask(page, control);
   answer.lose();

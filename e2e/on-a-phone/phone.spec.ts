@@ -24,8 +24,7 @@ for (const [platform, device] of [
       expect(phone.sensor.prompts).toHaveLength(1);
 
       phone.sensor.touches.push('misread finger', 'right finger');
-      await login.open();
-      await login.expectToBeIn();
+      await login.openToBeLetIn();
 
       await my.open();
       await my.row('Documents').click();

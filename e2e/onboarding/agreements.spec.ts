@@ -1,5 +1,6 @@
 import { OnboardingScreen } from '../screens/onboarding-screen';
 import { stepInHistory } from '../support/history';
+import { loseNextAnswer } from '../support/lost-answer';
 import { expect, test } from '../support/test';
 
 const first = 'Rules of the Share Purchase Plan';
@@ -62,11 +63,31 @@ test.describe('mandatory agreements', () => {
     await expect(visit.agreement(first).getByRole('button', { name: 'Accept', exact: true })).toBeVisible();
     await control.refuse('agreements/submit', { text: 'Not today.' }, { text: 'Nor tomorrow.' });
     await visit.accept(first);
+    await visit.login.answer('Try again');
     await expect(visit.current.getByText('Nor tomorrow.')).toBeVisible();
     await visit.accept(first);
     await expect(visit.heading).toHaveText('One last agreement');
     await visit.accept(second);
     await visit.login.expectToBeIn();
+  });
+
+  test('are not taken for answered when nobody knows, and end the visit when the last one has arrived', async ({
+    control,
+  }) => {
+    await visit.press('Continue');
+    await visit.expectStep('agreements');
+    await control.answer('agreements/loginAgreements', {});
+    await loseNextAnswer(visit.page, /agreements\/submit/);
+    await visit.accept(first);
+    await visit.login.answer('OK');
+    await visit.accept(first);
+    await visit.login.answer('Try again');
+    await expect(visit.heading).toHaveText('One last agreement');
+    await loseNextAnswer(visit.page, /agreements\/submit/);
+    await visit.accept(second);
+    await visit.login.answer('OK');
+    await visit.login.expectToBeIn();
+    expect(await control.calls('agreements/submit')).toHaveLength(3);
   });
 
   test('let the visit end once it can', async ({ control }) => {

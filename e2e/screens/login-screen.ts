@@ -22,6 +22,13 @@ export class LoginScreen {
     await expect(this.page).toHaveURL(/\/auth\/[a-z]/);
   }
 
+  /** With a login by face or finger, whose page may be gone again before anybody has looked for it. */
+  async openToBeLetIn(): Promise<void> {
+    await this.page.goto('/');
+    await expect(this.page).not.toHaveURL('/');
+    await this.expectToBeIn();
+  }
+
   async enterUserId(userId: string): Promise<void> {
     await this.userId.fill(userId);
     await this.press('Continue');

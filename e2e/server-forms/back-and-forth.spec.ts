@@ -4,7 +4,7 @@ import { MoreScreen } from '../screens/more-screen';
 import { ServerFormScreen } from '../screens/server-form-screen';
 import { pressBackButton } from '../support/back-button';
 import type { Control } from '../support/control';
-import { holdAnswer } from '../support/held-answer';
+import { holdNextAnswer } from '../support/held-answer';
 import { stepInHistory } from '../support/history';
 import { loseNextAnswer } from '../support/lost-answer';
 import { expect, test } from '../support/test';
@@ -121,14 +121,14 @@ test('a step stays while its answer is on its way, and keeps its entries when it
   await form.enter('Person', 'Anna');
   await form.goOnTo(step('Address'));
   await form.enter('Address', 'Basel');
-  const answer = await holdAnswer(page, service);
+  const answer = await holdNextAnswer(page, new RegExp(service));
   await control.refuse(service, { text: 'Basel is closed.', field: 'Address' });
   await form.press('Next');
-  await answer.isAwaited;
+  await answer.isHeld;
   await pressBackButton(page);
   await stepInHistory(page, -1);
   await form.expectStep('Address');
-  answer.release();
+  await answer.release();
   await expect(page.getByText('Basel is closed.').first()).toBeVisible();
 
   await page.goBack();

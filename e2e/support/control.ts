@@ -9,7 +9,10 @@ type Trouble = Omit<Order, 'controller' | 'action' | 'times'>;
 export class Control {
   constructor(private readonly request: APIRequestContext) {}
 
-  /** Holds the answer back until the function that this gives is called: on a busy machine no time is long enough. */
+  /**
+   * The next call waits, not yet carried out, until the function that this gives is called: on a busy machine no time is long
+   * enough. `holdNextAnswer` holds what the server has done already.
+   */
   async hold(service: string): Promise<() => Promise<void>> {
     const gate = randomUUID();
     await this.order(service, { gate });

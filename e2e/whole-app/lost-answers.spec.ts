@@ -3,6 +3,7 @@ import { demoCode, demoPassword } from '../../participant-server/participants/pe
 import { AccountsScreen } from '../screens/accounts-screen';
 import { ElectionScreen } from '../screens/election-screen';
 import { MyDataScreen } from '../screens/my-data-screen';
+import { OnboardingScreen } from '../screens/onboarding-screen';
 import { seller, SellingScreen } from '../screens/selling-screen';
 import { TransactionsScreen } from '../screens/transactions-screen';
 import type { Control } from '../support/control';
@@ -14,6 +15,8 @@ const words = 'We did not get an answer in time.';
 
 interface Change {
   service: string;
+  /** The page that says it, where that lies over another with banners of its own. */
+  place?: string;
   /** Up to the press that makes the change. */
   open: (page: Page, control: Control) => Promise<void>;
   /** With the questions that belong to it. */
@@ -179,6 +182,41 @@ const changes: Record<string, Change> = {
       await expect(page.getByText('Your password has been changed.')).toHaveCount(0);
     },
   },
+  'a letter in place of a code': {
+    service: 'authentication/passwordLetter',
+    place: 'tlm-two-fa-reset-account',
+    open: async (page, control) => {
+      await changes['an order'].open(page, control);
+      await control.challenge('orderEntry/submit', { channels: ['SMS'] });
+      await press(page, 'Submit order');
+      await press(page, 'I cannot receive a code');
+    },
+    press: async (page) => {
+      await press(page, 'Send password letter');
+      await answer(page, 'Block account');
+    },
+    expectDone: async (page, control) => {
+      expect((await control.participant(seller)).passwordLetter).toBe('requested');
+      await expect(page.getByText('Your access has been reset')).toHaveCount(0);
+    },
+  },
+  'an agreement of the first visit': {
+    service: 'agreements/submit',
+    open: async (page) => {
+      const visit = new OnboardingScreen(page);
+      await visit.logIn('10000056');
+      await visit.press('Get started');
+      await visit.expectStep('agreements-intro');
+      await visit.press('Continue');
+      await visit.expectStep('agreements');
+    },
+    press: (page) => new OnboardingScreen(page).accept('Rules of the Share Purchase Plan'),
+    expectDone: async (page) => {
+      const visit = new OnboardingScreen(page);
+      await expect(visit.heading).toHaveText('One last agreement');
+      await expect(visit.agreement('Rules of the Share Purchase Plan').getByRole('status')).toContainText(/accepted/i);
+    },
+  },
   'a payment': {
     service: 'transactions/payment',
     open: async (page) => {
@@ -198,7 +236,7 @@ const changes: Record<string, Change> = {
   },
 };
 
-for (const [name, { service, open, press: pressButton, expectDone }] of Object.entries(changes)) {
+for (const [name, { service, place = 'body', open, press: pressButton, expectDone }] of Object.entries(changes)) {
   test(`${name} whose answer is lost: the app claims nothing, and sends it again only by choice`, async ({
     page,
     control,
@@ -210,7 +248,7 @@ for (const [name, { service, open, press: pressButton, expectDone }] of Object.e
     let sent = 0;
     page.on('request', (request) => (sent += Number(call.test(request.url()))));
     const alert = page.locator('ion-alert');
-    const banner = page.locator('tlm-page-banner', { hasText: words }).filter({ visible: true });
+    const banner = page.locator(`${place} tlm-page-banner`, { hasText: words }).filter({ visible: true });
     await open(page, control);
 
     // A refusal leaves nothing open, and is told even when it comes without a word.

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { demoPassword } from '../../participant-server/participants/people';
 import { MoreScreen } from '../screens/more-screen';
-import { holdAnswer } from '../support/held-answer';
+import { holdNextAnswer } from '../support/held-answer';
 import { expect, test } from '../support/test';
 
 const press = (page: Page, name: string) =>
@@ -102,17 +102,17 @@ test('a sheet closed while it saves leaves a page that can be used, and a refusa
   await app.logInAndOpen();
   for (const [name, { open, service, save, close, leave, next }] of Object.entries(sheets)) {
     await test.step(name, async () => {
-      const answer = await holdAnswer(page, service);
+      const answer = await holdNextAnswer(page, new RegExp(service));
       await control.refuse(service, { text: `Refused: ${service}` });
       await app.tab('Overview').click();
       await open(page);
       await save(app.sheet);
-      await answer.isAwaited;
+      await answer.isHeld;
       await app.sheet.getByRole('button', { name: close, exact: true }).click();
       await expect(app.sheet).toHaveCount(0);
       await leave(page);
       await expect(page).toHaveURL(next);
-      answer.release();
+      await answer.release();
       await expect(app.alert).toContainText(`Refused: ${service}`);
       await app.answer('OK');
     });

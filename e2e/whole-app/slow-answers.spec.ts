@@ -3,7 +3,7 @@ import { AccountsScreen } from '../screens/accounts-screen';
 import { MoreScreen } from '../screens/more-screen';
 import { MyDataScreen } from '../screens/my-data-screen';
 import { TransactionsScreen } from '../screens/transactions-screen';
-import { holdAnswer } from '../support/held-answer';
+import { holdNextAnswer } from '../support/held-answer';
 import { recordOpenedWindows } from '../support/opened-windows';
 import { expect, test } from '../support/test';
 
@@ -53,11 +53,11 @@ for (const [name, { service, open, press, confirmation }] of Object.entries(chan
   test(`${name} on its way blocks its own page only, and its refusal is told on any`, async ({ page, control }) => {
     const app = new MoreScreen(page);
     await open(page);
-    const answer = await holdAnswer(page, service);
+    const answer = await holdNextAnswer(page, new RegExp(service));
     await control.refuse(service, { text: 'Not today.' });
     await press(page);
     await app.answer(confirmation);
-    await answer.isAwaited;
+    await answer.isHeld;
     await expectLoading(page, true);
 
     await page.goBack();
@@ -70,7 +70,7 @@ for (const [name, { service, open, press, confirmation }] of Object.entries(chan
     await app.tab('Overview').click();
     await expect(page).toHaveURL(/overview$/);
 
-    answer.release();
+    await answer.release();
     await expect(app.alert).toContainText('Not today.');
     expect(await control.calls(service)).toHaveLength(1);
   });
@@ -82,21 +82,21 @@ test('a document that comes late does not free the page that loads by then', asy
   const openedWindows = await recordOpenedWindows(page);
   await app.logInAndOpen();
   await app.row('Documents').click();
-  const document = await holdAnswer(page, 'documents/get');
+  const document = await holdNextAnswer(page, /documents\/get/);
   await page.locator('tlm-document-list button').first().click();
   await app.answer('Continue');
-  await document.isAwaited;
+  await document.isHeld;
   await expectLoading(page, true);
   await page.goBack();
 
   await app.row('Accounts').click();
-  const deletion = await holdAnswer(page, service);
+  const deletion = await holdNextAnswer(page, new RegExp(service));
   await press(page);
   await app.answer(confirmation);
-  await deletion.isAwaited;
-  document.release();
+  await deletion.isHeld;
+  await document.release();
   await expect.poll(openedWindows).toHaveLength(1);
   await expectLoading(page, true);
-  deletion.release();
+  await deletion.release();
   await expectLoading(page, false);
 });

@@ -1,6 +1,7 @@
 import type { Type } from '@angular/core';
 import { LibraryAgreementsState } from '@app/store/agreements/library-agreements.state';
 import { OnboardingAgreementsState } from '@app/store/agreements/onboarding-agreements.state';
+import { PasswordLetterState } from '@app/store/auth/password-letter/password-letter.state';
 import { BrandingState } from '@app/store/branding/branding.state';
 import { ChangePasswordState } from '@app/store/change-password/change-password.state';
 import { CommunicationsState } from '@app/store/communications/communications.state';
@@ -78,6 +79,7 @@ export const signedInStates: Type<unknown>[] = [
   FlexFormsState,
   FlexFormsFlowStepsState,
   ChangePasswordState,
+  PasswordLetterState,
   TwoFaState,
   PlanDetailsState,
   PlanGroupsState,

@@ -63,11 +63,11 @@ export class SimulatedPhone {
   }
 
   /** The server carries the next such call out, and its answer stays on its way until it is released or lost. */
-  holdAnswer(service: string): { isAwaited: Promise<void>; release: () => void; lose: () => void } {
+  holdNextAnswer(service: string): { isHeld: Promise<void>; release: () => void; lose: () => void } {
     let end!: (isLost: boolean) => void;
     const isLost = new Promise<boolean>((resolve) => (end = resolve));
-    const isAwaited = new Promise<void>((arrive) => this.held.add({ service, arrive, isLost }));
-    return { isAwaited, release: () => end(false), lose: () => end(true) };
+    const isHeld = new Promise<void>((arrive) => this.held.add({ service, arrive, isLost }));
+    return { isHeld, release: () => end(false), lose: () => end(true) };
   }
 
   /** The keyboard takes its place from the page, and nobody but the page brings the field back into sight. */

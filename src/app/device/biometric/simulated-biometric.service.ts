@@ -11,9 +11,10 @@ import {
   type SaveBiometricSecretRequest,
 } from './biometric.types';
 
-/** Local storage entries by which a test gives the browser a sensor and decides how its next check ends. */
+/** Local storage entries by which a test gives the browser a sensor and decides when and how its next check ends. */
 export const SIMULATED_SENSOR = 'simulated-biometric-sensor';
 const SIMULATED_FAILURE = 'simulated-biometric-failure';
+const SIMULATED_WAIT = 'simulated-biometric-wait';
 const simulatedSecret = 'simulated-biometric-secret:';
 
 /** A sensor for development and tests in a browser, never part of what participants use. */
@@ -33,18 +34,18 @@ export class SimulatedBiometricService extends BiometricService {
   }
 
   async verify(): Promise<BiometricResult> {
-    this.check();
+    await this.check();
     return BiometricResult.SUCCESS;
   }
 
   async saveBiometricSecret({ secretKey, secret }: SaveBiometricSecretRequest): Promise<BiometricResult> {
-    this.check();
+    await this.check();
     localStorage.setItem(simulatedSecret + secretKey, secret);
     return BiometricResult.SUCCESS;
   }
 
   async loadBiometricSecret(secretKey: string): Promise<string> {
-    this.check();
+    await this.check();
     const secret = localStorage.getItem(simulatedSecret + secretKey);
     if (secret === null) {
       throw new BiometricError('No secret found', BiometricErrorCode.NO_SECRET_FOUND);
@@ -56,7 +57,10 @@ export class SimulatedBiometricService extends BiometricService {
     localStorage.removeItem(simulatedSecret + secretKey);
   }
 
-  private check(): void {
+  private async check(): Promise<void> {
+    while (localStorage.getItem(SIMULATED_WAIT)) {
+      await new Promise((done) => setTimeout(done, 50));
+    }
     const code = localStorage.getItem(SIMULATED_FAILURE);
     localStorage.removeItem(SIMULATED_FAILURE);
     if (code) {

@@ -1,4 +1,6 @@
+import { inject } from '@angular/core';
 import type { Routes } from '@angular/router';
+import { SignedInPart } from '@app/server/boot/signed-in-part';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
 import { AuthComponent } from './auth.component';
 import { AuthPasswordComponent } from './password/auth-password.component';
@@ -7,8 +9,11 @@ import { AuthUserIdComponent } from './user-id/auth-user-id.component';
 // Each of these pages serves two steps.
 const userIdentification = () =>
   import('./user-identification/auth-user-identification.component').then((m) => m.AuthUserIdentificationComponent);
+// Its state comes with those of a session, where a letter can be ordered too.
 const passwordLetter = () =>
-  import('./password-letter/password-letter.component').then((m) => m.PasswordLetterComponent);
+  Promise.all([import('./password-letter/password-letter.component'), inject(SignedInPart).load()]).then(
+    ([m]) => m.PasswordLetterComponent,
+  );
 const createPassword = () =>
   import('./create-password/create-password.component').then((m) => m.CreatePasswordComponent);
 

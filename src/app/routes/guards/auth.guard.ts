@@ -3,6 +3,7 @@ import { Router, type CanActivateChildFn, type CanActivateFn } from '@angular/ro
 import { Store } from '@ngxs/store';
 import { isLoggedIn } from '@app/server/actions/auth.actions';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
+import { LoadingState } from '@app/ui/loading/loading.state';
 
 /** Lets only those in who have logged in; others come to the login. */
 export const AuthGuard: CanActivateFn = () => {
@@ -12,6 +13,14 @@ export const AuthGuard: CanActivateFn = () => {
 
 const stepsAfterLogin: (string | undefined)[] = [AuthStep.ENABLE_BIOMETRICS, AuthStep.SELECT_LANGUAGE];
 
-/** The browser's back button must not lead to a login on top of a session: the next participant would find its data. */
-export const LoginGuard: CanActivateChildFn = ({ url }) =>
-  !inject(Store).selectSnapshot(isLoggedIn) || stepsAfterLogin.includes(url[0]?.path);
+/**
+ * The browser's back button must not lead to a login on top of a session: the next participant would find its data. Nor
+ * does it lead away from a step that waits for its answer, which would be taken for the account that is chosen meanwhile.
+ */
+export const LoginGuard: CanActivateChildFn = ({ url }) => {
+  const store = inject(Store);
+  if (inject(Router).currentNavigation()?.trigger === 'popstate' && store.selectSnapshot(LoadingState.getLoading)) {
+    return false;
+  }
+  return !store.selectSnapshot(isLoggedIn) || stepsAfterLogin.includes(url[0]?.path);
+};

@@ -13,3 +13,9 @@ export class OnboardingAgreementsUpdateCurrentIndex {
   static readonly type = '[OnboardingAgreements] Update Current Index';
   constructor(public readonly payload: { index: number }) {}
 }
+
+/** Of an answer to which the server's own was lost. */
+export class OnboardingAgreementsFindOutcome {
+  static readonly type = '[OnboardingAgreements] Find Outcome';
+  constructor(public readonly payload: { id: AgreementEntry['id']; status: AgreementAction }) {}
+}

@@ -1,17 +1,18 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { catchError, EMPTY, tap, throwError, type Observable } from 'rxjs';
+import { catchError, EMPTY, pipe, tap, throwError, type Observable } from 'rxjs';
 import { ProcessingStatus } from '@app/base/enums';
 import { AlertQueue, type AlertConfig } from '@app/server/actions/alert.actions';
 import { ExceptionServerException } from '@app/server/errors/exception.actions';
 import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
 import { AgreementAction, type AgreementEntry } from './agreement';
 import { agreementRefusalAlert } from './agreement-refusal';
 import {
   OnboardingAgreementsFetchAvailableAgreementsAtLogin,
+  OnboardingAgreementsFindOutcome,
   OnboardingAgreementsUpdateAgreementStatus,
   OnboardingAgreementsUpdateCurrentIndex,
 } from './onboarding-agreements.actions';
@@ -38,6 +39,8 @@ type AgreementsContext = StateContext<OnboardingAgreementsStateModel>;
 @Injectable()
 export class OnboardingAgreementsState {
   private readonly webApi = inject(WebApiService);
+  private readonly lastingChanges = inject(LastingChanges);
+  private readonly lostAnswers = new Map<AgreementEntry['id'], Set<AgreementAction>>();
 
   @Selector()
   static getState(state: OnboardingAgreementsStateModel): OnboardingAgreementsStateModel {
@@ -62,8 +65,7 @@ export class OnboardingAgreementsState {
     if (context.getState().agreements.length) {
       return;
     }
-    return this.webApi.get<{ entries?: AgreementEntry[] | null }>('agreements', 'loginAgreements').pipe(
-      expectData(),
+    return this.getWaitingAgreements().pipe(
       tap(({ entries }) => {
         const agreements = (entries ?? []).map((entry) => ({ ...entry, action: null }));
         context.patchState({ agreements, currentAgreementIndex: agreements.length ? 0 : NO_AGREEMENT });
@@ -89,11 +91,14 @@ export class OnboardingAgreementsState {
       changeAgreement(context, id, { action: status, isLoading: false });
       return;
     }
-    return onceAtATime(this, `answer ${id}`, () => {
-      changeAgreement(context, id, { action: status, isLoading: true });
-      return this.webApi.post('agreements', 'submit', { id, action: status }).pipe(
+    return this.lastingChanges.make(this, `answer ${id}`, {
+      send: () => {
+        changeAgreement(context, id, { action: status, isLoading: true });
+        return this.webApi.post('agreements', 'submit', { id, action: status });
+      },
+      receive: pipe(
         catchError((error) => {
-          changeAgreement(context, id, { action: former.action, status: former.status, isLoading: false });
+          changeAgreement(context, id, { action: former.action, isLoading: false });
           const alert = agreementRefusalAlert('onboarding-error-handling', error);
           if (!alert) {
             return throwError(() => error);
@@ -102,12 +107,9 @@ export class OnboardingAgreementsState {
           return EMPTY;
         }),
         handleRequestErrors(context),
-        tap(() => {
-          changeAgreement(context, id, { action: status, status: ProcessingStatus.COMPLETED, isLoading: false });
-          const next = context.getState().agreements.findIndex(isPending);
-          context.patchState({ currentAgreementIndex: next < 0 ? NO_AGREEMENT : next });
-        }),
-      );
+        tap(() => completeAgreement(context, id, status)),
+      ),
+      fetchAnew: () => context.dispatch(new OnboardingAgreementsFindOutcome({ id, status })),
     });
   }
 
@@ -119,6 +121,36 @@ export class OnboardingAgreementsState {
       context.patchState({ currentAgreementIndex: index });
     }
   }
+
+  /** The server lists what still waits, and so tells of a first answer that it has arrived, but not of several which one. */
+  @Action(OnboardingAgreementsFindOutcome)
+  findOutcome(
+    context: AgreementsContext,
+    { payload: { id, status } }: OnboardingAgreementsFindOutcome,
+  ): Observable<unknown> {
+    const lost = (this.lostAnswers.get(id) ?? new Set<AgreementAction>()).add(status);
+    this.lostAnswers.set(id, lost);
+    const waits = (agreement: AgreementEntry) =>
+      agreement.id === id && agreement.status === ProcessingStatus.PENDING && !agreement.isLoading;
+    return this.getWaitingAgreements().pipe(
+      tap(({ entries }) => {
+        const hasArrived = entries?.every((entry) => entry.id !== id);
+        if (hasArrived && lost.size === 1 && context.getState().agreements.some(waits)) {
+          completeAgreement(context, id, status);
+        }
+      }),
+    );
+  }
+
+  private getWaitingAgreements(): Observable<{ entries?: AgreementEntry[] | null }> {
+    return this.webApi.get<{ entries?: AgreementEntry[] | null }>('agreements', 'loginAgreements').pipe(expectData());
+  }
+}
+
+function completeAgreement(context: AgreementsContext, id: AgreementEntry['id'], action: AgreementAction): void {
+  changeAgreement(context, id, { action, status: ProcessingStatus.COMPLETED, isLoading: false });
+  const next = context.getState().agreements.findIndex(isPending);
+  context.patchState({ currentAgreementIndex: next < 0 ? NO_AGREEMENT : next });
 }
 
 function changeAgreement(context: AgreementsContext, id: AgreementEntry['id'], changes: Partial<AgreementEntry>): void {

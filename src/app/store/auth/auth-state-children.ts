@@ -5,7 +5,6 @@ import { AuthTwoFaState } from './auth-two-fa/auth-two-fa.state';
 import { IdentityQuestionnaireState } from './identity-questionnaire/identity-questionnaire.state';
 import { LoginMessagesState } from './login-messages/login-messages.state';
 import { OneTimePasswordState } from './one-time-password/one-time-password.state';
-import { PasswordLetterState } from './password-letter/password-letter.state';
 import { RecoverPasswordState } from './recover-password/recover-password.state';
 import { UserIdentificationState } from './user-identification/user-identification.state';
 import { UserLocationState } from './user-location/user-location.state';
@@ -17,7 +16,6 @@ export const authStateChildren = [
   UserIdentificationState,
   IdentityQuestionnaireState,
   OneTimePasswordState,
-  PasswordLetterState,
   RecoverPasswordState,
   LoginMessagesState,
   ActivatePhoneNumberState,

@@ -4,6 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
 import { LoginStatus } from '@app/server/actions/auth.actions';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
@@ -18,12 +19,20 @@ import { PasswordLetterFacade } from './password-letter.facade';
 /** Orders the letter with a temporary password: as the only way on, or as the last one, which blocks the account. */
 @Component({
   selector: 'tlm-password-letter',
-  imports: [AuthStartFromBeginComponent, ButtonComponent, FlowStepComponent, LoadableDirective, TranslatePipe],
+  imports: [
+    AuthStartFromBeginComponent,
+    BannerContainerComponent,
+    ButtonComponent,
+    FlowStepComponent,
+    LoadableDirective,
+    TranslatePipe,
+  ],
   providers: [PasswordLetterFacade],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-flow-step [name]="step" [headerTemplate]="header" [footerTemplate]="footer" />
     <ng-template #header>
+      <tlm-banner-container />
       @if (isOnlyWay) {
         <h1 class="T2">{{ 'login.title.NextStep' | translate }}</h1>
         <p class="P1">{{ 'login.text.TemporaryPasswordLetter' | translate }}</p>

@@ -178,6 +178,7 @@ export class AuthPasswordComponent implements OnInit {
       .pipe(
         filter(() => this.authFacade.currentStepName === this.step),
         delay(timeAfterChoice),
+        filter(() => this.authFacade.currentStepName === this.step),
         takeUntilDestroyed(),
       )
       .subscribe(() => void this.biometricLogin.takeOnceAutoBiometricLogin(true));

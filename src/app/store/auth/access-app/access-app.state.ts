@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { concatMap, of, switchMap, tap, type Observable } from 'rxjs';
+import { concatMap, map, of, switchMap, tap, type Observable } from 'rxjs';
 import { NativeAppService } from '@app/device/native-app/native-app.service';
 import {
   AccountsSetTalvorAccessDispatchTargetForUser,
@@ -16,17 +16,15 @@ import { BootFetchBootInfo } from '@app/server/boot/boot.actions';
 import { LoadingStopLoader } from '@app/server/actions/loading.actions';
 import { TwoFaChannel, TwoFaRequestCode, TwoFaSource } from '@app/server/actions/two-fa.actions';
 import { AuthAppStatus, UnpackStatus } from '@app/server/auth-app/auth-app-status';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
 import { buildAccessAppDeepLink, selectDispatchTarget, toDeviceBindingItems } from '../../two-fa/access-app-links';
 import { TalvorAccessMode } from '../../two-fa/two-fa.types';
 import { AuthStep } from '../flow/auth-step';
 import { LOGIN_STATE } from '../login-state.types';
-import { handleAuthenticationResponse } from '../login/handle-authentication-response';
 import { AuthEndpointAction, type AccessAppAnswer, type LoginAnswer } from '../login/login-answer';
-import { LoginServer } from '../login/login-server';
 import { loginStepDefaults, type LoginStepStateModel } from '../login/login-step';
+import { LoginStepCall } from '../login/login-step-call';
 import { buildTriedEverythingOptions } from '../login/tried-everything-options';
 import {
   AccessAppCheckAccessAppPresenceAtLogin,
@@ -75,7 +73,7 @@ export class AccessAppState {
   private readonly store = inject(Store);
   private readonly nativeAppService = inject(NativeAppService);
   private readonly translateService = inject(TranslateService);
-  private readonly loginServer = inject(LoginServer);
+  private readonly stepCall = inject(LoginStepCall);
 
   @Selector()
   static getAccessAppMode(state: AccessAppStateModel): TalvorAccessMode {
@@ -165,7 +163,7 @@ export class AccessAppState {
   @Action(AccessAppRequestAccessAppDeepLink)
   requestAccessAppDeepLink(context: AccessAppContext): Observable<unknown> | void {
     const { selectedDispatchTarget } = context.getState();
-    context.patchState({ accessAppData: null });
+    context.patchState({ accessAppData: null, authenticationStatus: null });
     return selectedDispatchTarget
       ? this.post(context, 'deepLink', { dispatchTargetId: selectedDispatchTarget.id }).pipe(
           tap((answer) => context.patchState({ accessAppData: answer?.accessApp ?? null })),
@@ -232,11 +230,9 @@ export class AccessAppState {
   private post(context: AccessAppContext, request: string, body: object): Observable<LoginAnswer | null> {
     const isForgottenPassword = this.store.selectSnapshot(LOGIN_STATE).subFlow === AuthSubFlow.FORGOT_PASSWORD;
     const action = isForgottenPassword ? AuthEndpointAction.RECOVER_PASSWORD : AuthEndpointAction.LOGIN;
-    return this.loginServer
-      .ask(action, body)
-      .pipe(
-        handleAuthenticationResponse(context, { source: AuthStep.ACCESS_APP }),
-        handleRequestErrors(context, { isCurrent: latestRequest(this, request) }),
-      );
+    const isCurrent = latestRequest(this, request, this.stepCall.followStep());
+    return this.stepCall
+      .ask(context, action, body, { source: AuthStep.ACCESS_APP, isCurrent })
+      .pipe(map(() => context.getState().response));
   }
 }

@@ -14,6 +14,7 @@ import {
 } from '@app/server/actions/auth.actions';
 import { UserUpdateFPCForUser } from '@app/server/session/user.actions';
 import { UserState } from '@app/server/session/user.state';
+import { LoadingState } from '@app/ui/loading/loading.state';
 import {
   BiometricsLoadBiometricSecret,
   BiometricsResetBiometricStatus,
@@ -44,7 +45,7 @@ describe('the login by face or finger', () => {
   beforeEach(() => {
     TestBed.configureTestingModule({
       providers: [
-        provideStore([Login, StoredAccounts, BiometricsState, UserState]),
+        provideStore([Login, StoredAccounts, BiometricsState, LoadingState, UserState]),
         { provide: BiometricService, useValue: device },
         { provide: TranslateService, useValue: { instant: (_: string, { args }: { args: string[] }) => args[0] } },
       ],

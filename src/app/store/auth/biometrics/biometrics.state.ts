@@ -16,10 +16,15 @@ import {
   AuthSetFPCForBiometric,
   BiometricStatus,
   getAccountForUser,
+  getCurrentAccountInfo,
 } from '@app/server/actions/auth.actions';
+import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { rememberPage } from '@app/server/errors/page-on-screen';
+import { requestOvertaken } from '@app/server/errors/silent-failures';
 import type { LoggingConfig } from '@app/server/logging/backend-logging.actions';
 import { ReportAction, ReportPrepareAppNativeSuccessEntry } from '@app/server/report/report.actions';
 import { UserState } from '@app/server/session/user.state';
+import { LoadingState } from '@app/ui/loading/loading.state';
 import { maskUserId } from '../accounts/user-id-mask';
 import { biometricErrorAlert, isDismissed, type FailureCode } from './biometric-error-alert';
 import {
@@ -95,23 +100,7 @@ export class BiometricsState {
   /** The account counts as switched on while the prompt is open. */
   @Action(BiometricsSetBiometricStatus)
   setBiometricStatus(context: BiometricsContext, { enable }: BiometricsSetBiometricStatus): Observable<unknown> {
-    const account = this.store.selectSnapshot(getAccountForUser);
-    const userId = account?.userId ?? '';
-    const setStatus = (enabled: BiometricStatus) =>
-      context.dispatch(new AccountsSetBiometricStatusForUser({ userId, enabled }));
-    if (!enable) {
-      return setStatus(BiometricStatus.NOT_ENABLED);
-    }
-    this.isRenewing = account?.biometricEnabled === BiometricStatus.RENEW;
-    const secret = this.store.selectSnapshot(UserState.getUserSecret);
-    return setStatus(BiometricStatus.ENABLED).pipe(
-      switchMap(() => context.dispatch(new BiometricsStoreBiometricSecret({ userId, secret }))),
-      catchError((failure: LoggingConfig) =>
-        setStatus(BiometricStatus.NOT_ENABLED).pipe(
-          switchMap(() => (isDismissed(codeOf(failure.error)) ? throwError(() => failure) : of(undefined))),
-        ),
-      ),
-    );
+    return onceAtATime(this, 'status', () => this.switchLogin(context, enable));
   }
 
   @Action(BiometricsStoreBiometricSecret)
@@ -136,9 +125,15 @@ export class BiometricsState {
     );
   }
 
+  /** Until the device shows its prompt, the page can be used: for another account, another step or the password. */
   @Action(BiometricsLoadBiometricSecret)
   loadBiometricSecret(context: BiometricsContext, { userId }: BiometricsLoadBiometricSecret): Observable<unknown> {
-    return this.withPrompt(context, async () => {
+    const isPageThere = rememberPage();
+    const isCurrent = () =>
+      isPageThere() &&
+      this.store.selectSnapshot(getCurrentAccountInfo) === userId &&
+      !this.store.selectSnapshot(LoadingState.getLoading);
+    const prompt = async () => {
       const args = [maskUserId(userId)];
       const description = this.translateService.instant('login.text.LogInToAccount', { args }) as string;
       const secret = await this.biometrics.loadBiometricSecret(userId, description);
@@ -146,7 +141,10 @@ export class BiometricsState {
         throw new BiometricError('The stored secret is empty', BiometricSecretErrorCode.INVALID_FPC);
       }
       return secret;
-    }).pipe(switchMap((secret) => context.dispatch(new AuthSetFPCForBiometric(secret))));
+    };
+    return onceAtATime(this, 'load', () => this.withPrompt(context, prompt, isCurrent)).pipe(
+      switchMap((secret) => context.dispatch(new AuthSetFPCForBiometric(secret))),
+    );
   }
 
   @Action(BiometricsResetBiometricStatus)
@@ -179,21 +177,47 @@ export class BiometricsState {
     }
   }
 
+  private switchLogin(context: BiometricsContext, enable: boolean): Observable<unknown> {
+    const account = this.store.selectSnapshot(getAccountForUser);
+    const userId = account?.userId ?? '';
+    const setStatus = (enabled: BiometricStatus) =>
+      context.dispatch(new AccountsSetBiometricStatusForUser({ userId, enabled }));
+    if (!enable) {
+      return setStatus(BiometricStatus.NOT_ENABLED);
+    }
+    this.isRenewing = account?.biometricEnabled === BiometricStatus.RENEW;
+    const secret = this.store.selectSnapshot(UserState.getUserSecret);
+    return setStatus(BiometricStatus.ENABLED).pipe(
+      switchMap(() => context.dispatch(new BiometricsStoreBiometricSecret({ userId, secret }))),
+      catchError((failure: LoggingConfig) =>
+        setStatus(BiometricStatus.NOT_ENABLED).pipe(
+          switchMap(() => (isDismissed(codeOf(failure.error)) ? throwError(() => failure) : of(undefined))),
+        ),
+      ),
+    );
+  }
+
   private deleteSecret(userId: string): void {
     // The service has logged a failure, and nobody logs in with what is left.
     this.biometrics.deleteBiometricSecret(userId).catch(() => undefined);
   }
 
-  private withPrompt<T>(context: BiometricsContext, prompt: () => Promise<T>): Observable<T> {
+  private withPrompt<T>(context: BiometricsContext, prompt: () => Promise<T>, isCurrent = () => true): Observable<T> {
     context.patchState({ error: BiometricErrorCode.NONE, inProgress: true });
     return defer(prompt).pipe(
       map((result) => {
+        if (!isCurrent()) {
+          throw requestOvertaken;
+        }
         context.patchState({ inProgress: false });
         return result;
       }),
       catchError((error) => {
         const code = codeOf(error);
         context.patchState({ error: code, inProgress: false });
+        if (!isCurrent()) {
+          return throwError(() => requestOvertaken);
+        }
         if (!isDismissed(code)) {
           context.dispatch(new AlertQueue(biometricErrorAlert(code)));
         }

@@ -1,18 +1,19 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { switchMap, tap, type Observable } from 'rxjs';
+import { pipe, switchMap, tap, type MonoTypeOperatorFunction, type Observable } from 'rxjs';
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import { AuthUpdateNevisStatus, BiometricStatus, LoginStatus } from '@app/server/actions/auth.actions';
 import { atTheEnd } from '@app/server/errors/at-the-end';
+import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
 import { endBiometricLogin } from '../biometrics/end-biometric-login';
 import { IdentityQuestionnaireState } from '../identity-questionnaire/identity-questionnaire.state';
 import { LOGIN_STATE } from '../login-state.types';
-import { AuthEndpointAction } from '../login/login-answer';
+import { handleAuthenticationResponse } from '../login/handle-authentication-response';
+import { AuthEndpointAction, LOGIN_CONTROLLER, type LoginAnswer } from '../login/login-answer';
 import { loginStepDefaults, type LoginStepStateModel } from '../login/login-step';
-import { LoginStepCall } from '../login/login-step-call';
 import { UserIdentificationState } from '../user-identification/user-identification.state';
 import {
   PasswordLetter2FaChallengeSendPasswordLetter,
@@ -41,7 +42,7 @@ export const BLOCK_ACCOUNT_ACTION = 'confirm-request-password-password-letter-bl
 export class PasswordLetterState {
   private readonly store = inject(Store);
   private readonly webApi = inject(WebApiService);
-  private readonly stepCall = inject(LoginStepCall);
+  private readonly lastingChanges = inject(LastingChanges);
 
   @Selector()
   static getState(state: PasswordLetterStateModel): PasswordLetterStateModel {
@@ -70,11 +71,12 @@ export class PasswordLetterState {
 
   @Action(PasswordLetter2FaChallengeSendPasswordLetter)
   twoFaChallengeSendPasswordLetter(context: PasswordLetterContext): Observable<unknown> {
-    return this.whileLoading(context, () =>
-      this.webApi.post('authentication', 'passwordLetter', {}).pipe(
+    return this.orderLetter(
+      context,
+      () => this.webApi.post('authentication', 'passwordLetter', {}),
+      pipe(
         handleRequestErrors(context),
         tap(() => context.patchState({ twoFaChallengePasswordSent: true })),
-        switchMap(() => endBiometricLogin(this.store, BiometricStatus.RENEW)),
       ),
     );
   }
@@ -95,20 +97,35 @@ export class PasswordLetterState {
   }
 
   private requestLetter(context: PasswordLetterContext, action: string, request: object): Observable<unknown> {
-    return this.whileLoading(context, () =>
-      this.stepCall.ask(context, action, request).pipe(
-        switchMap(() => endBiometricLogin(this.store, BiometricStatus.RENEW)),
-        switchMap(() =>
-          context.dispatch(new AuthUpdateNevisStatus(LoginStatus.SUCCESSFULLY_REQUESTED_PASSWORD_LETTER)),
-        ),
-      ),
+    return this.orderLetter<LoginAnswer | null>(
+      context,
+      () => this.webApi.post(LOGIN_CONTROLLER, action, request),
+      pipe(handleAuthenticationResponse(context), handleRequestErrors(context)),
+    ).pipe(
+      switchMap(() => context.dispatch(new AuthUpdateNevisStatus(LoginStatus.SUCCESSFULLY_REQUESTED_PASSWORD_LETTER))),
     );
   }
 
-  private whileLoading(context: PasswordLetterContext, request: () => Observable<unknown>): Observable<unknown> {
-    return onceAtATime(this, 'letter', () => {
-      context.patchState({ isLoading: true });
-      return request().pipe(atTheEnd(() => context.patchState({ isLoading: false })));
+  private orderLetter<Answer>(
+    context: PasswordLetterContext,
+    post: () => Observable<Answer>,
+    receive: MonoTypeOperatorFunction<Answer>,
+  ): Observable<unknown> {
+    const giveUpSecret = () => endBiometricLogin(this.store, BiometricStatus.RENEW);
+    return this.lastingChanges.make(this, 'letter', {
+      subject: this.store.selectSnapshot(LOGIN_STATE).userId,
+      send: () => {
+        context.dispatch(new ExceptionClearAll());
+        context.patchState({ isLoading: true });
+        return post();
+      },
+      receive: pipe(
+        receive,
+        switchMap(giveUpSecret),
+        atTheEnd(() => context.patchState({ isLoading: false })),
+      ),
+      // No call tells whether the account is blocked, so its secret may be of no more use.
+      fetchAnew: giveUpSecret,
     });
   }
 }
