@@ -27,7 +27,7 @@ const galleryFolder = process.env['GALLERY'] ?? 'dist/development';
 const sparingProcessor = [
   '--renderer-process-limit=1',
   '--disable-site-isolation-trials',
-  '--js-flags=--max-opt=1,--no-flush-bytecode',
+  '--js-flags=--max-opt=1,--no-flush-bytecode,--no-script-streaming',
 ];
 
 const server = (port: number, folder: string) => ({
@@ -43,7 +43,7 @@ export default defineConfig({
   grep: measures ? /@measures/ : undefined,
   grepInvert: measures ? undefined : /@measures/,
   // A journey waits for half of its time: for pages that slide, and until a tap counts.
-  workers: measures ? 1 : process.env['CI'] ? '150%' : undefined,
+  workers: measures ? 1 : process.env['CI'] ? '175%' : undefined,
   // The second try leaves a trace of what went wrong in the first. Passing it does not count: the first has met a fault
   // or a weak test.
   retries: process.env['CI'] ? 1 : 0,

@@ -91,7 +91,9 @@ async function sendClient(request: FastifyRequest, reply: FastifyReply, pathname
   const script =
     /\bgzip\b/.test(String(request.headers['accept-encoding'])) && (await readPackedScript(folder, pathname));
   if (script) {
-    return reply.type('text/javascript').header('Content-Encoding', 'gzip').send(script);
+    // A chunk is named after what it holds.
+    const keeping = pathname.startsWith('/chunk-') ? 'max-age=31536000, immutable' : 'no-cache';
+    return reply.type('text/javascript').headers({ 'Content-Encoding': 'gzip', 'Cache-Control': keeping }).send(script);
   }
   const isPage = !/\.[^/]*$/.test(pathname) && request.headers['sec-fetch-dest'] !== 'empty';
   return isPage ? reply.headers(pageHeaders).sendFile('index.html') : reply.sendFile(pathname);

@@ -3,21 +3,17 @@ import { stripVTControlCharacters } from 'node:util';
 import { installChromium, installPackages } from './install.mjs';
 import { run, stopAll } from './processes.mjs';
 
-/** In the order in which they start, the long ones first. The browser tests need what the builds make, and the machine. */
+/** In the order in which they start: the browser tests take longest, and the short steps fill their pauses. */
 const steps = [
-  { name: 'unit tests', script: 'unit' },
   { name: 'production build', script: 'build' },
   { name: 'development build', script: 'build:development' },
   { name: 'release build', script: 'build:release' },
+  { name: 'unit tests', script: 'unit' },
+  { name: 'browser tests', script: 'browser', after: ['production build', 'development build', 'release build'] },
   { name: 'types', script: 'types' },
   { name: 'lint', script: 'lint' },
   { name: 'formatting', script: 'format:check' },
   { name: 'texts', script: 'texts' },
-  {
-    name: 'browser tests',
-    script: 'browser',
-    after: ['production build', 'development build', 'release build', 'unit tests'],
-  },
 ];
 const mostAtOnce = Math.max(1, Math.floor(availableParallelism() / 2));
 

@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expectNoBarriers } from '../support/barriers';
+import { resumePainting } from '../support/painting';
 import { expect, test } from '../support/test';
 
 const field = (page: Page, label: string): Locator => page.getByRole('button', { name: label });
@@ -69,6 +70,7 @@ test('the picker starts on the last day that is allowed', async ({ page }) => {
 });
 
 test('a day on which a wheel still turns is the one that is taken', async ({ page }) => {
+  await resumePainting(page);
   await page.goto('/gallery/dates');
   const picker = await open(page, 'Good till');
   await picker.locator('.day-column').hover();

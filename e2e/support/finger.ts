@@ -1,4 +1,5 @@
 import { expect, type CDPSession, type Page } from '@playwright/test';
+import { resumePainting } from './painting';
 
 /** A finger that stays on the screen, which a tap cannot stand for. */
 export class Finger {
@@ -8,6 +9,7 @@ export class Finger {
   ) {}
 
   static async over(page: Page): Promise<Finger> {
+    await resumePainting(page);
     return new Finger(page, await page.context().newCDPSession(page));
   }
 

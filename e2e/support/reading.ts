@@ -9,6 +9,18 @@ export async function expectToBeReadable(page: Page): Promise<void> {
     const { text, cut } = await page.evaluate(() => {
       const pages = [...document.querySelectorAll('.ion-page:not(.ion-page-hidden, .ion-page-invisible)')];
       const top = document.querySelector('ion-modal') ?? pages.at(-1)!;
+      // A masked number may lose some of its dots, but none of its digits.
+      const showsDigits = ({ firstChild, parentElement }: Element): boolean => {
+        const dots = /^\s*•+/.exec(firstChild?.nodeValue ?? '')?.[0].length;
+        if (!dots) {
+          return false;
+        }
+        const digits = document.createRange();
+        digits.selectNodeContents(firstChild!);
+        digits.setStart(firstChild!, dots - 1);
+        const [{ left, right }, box] = [digits.getBoundingClientRect(), parentElement!.getBoundingClientRect()];
+        return left >= Math.max(box.left, 0) && right <= Math.min(box.right, innerWidth) + 1;
+      };
       const isCut = (element: Element): boolean => {
         const { left, right, width, height } = element.getBoundingClientRect();
         const style = getComputedStyle(element);
@@ -24,7 +36,7 @@ export async function expectToBeReadable(page: Page): Promise<void> {
       return {
         text: [(top as HTMLElement).innerText, ...spoken].join('\n'),
         cut: withText
-          .filter(isCut)
+          .filter((element) => isCut(element) && !showsDigits(element))
           .map(({ textContent, className }) => `${textContent?.trim()} (${String(className)})`),
       };
     });

@@ -1,9 +1,14 @@
-import { type Page, test as base } from '@playwright/test';
+import { test as base } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 import { Control } from './control';
+import { stopPainting } from './painting';
 import { rememberTutorials } from './seen-tutorials';
+import { standStill } from './stand-still';
 
 export { expect } from '@playwright/test';
+
+/** Nobody looks at the screen of a journey in `npm test`, unless it has failed and is played again for its trace. */
+const isWatched = (): boolean => !process.env['CI'] || test.info().retry > 0;
 
 interface Support {
   control: Control;
@@ -32,6 +37,9 @@ export const test = base.extend<Support>({
   // A new tab has no history, routes or scripts of an earlier test. The first one stays empty and keeps the process alive.
   page: async ({ context, page: _firstTab }, use) => {
     const page = await context.newPage();
+    if (!isWatched()) {
+      await stopPainting(page);
+    }
     await use(page);
     await page.close();
   },
@@ -49,19 +57,9 @@ export const test = base.extend<Support>({
   takePicture: async ({ page }, use) => {
     await use(async (name) => {
       await standStill(page);
-      if (!process.env['CI']) {
+      if (isWatched()) {
         await page.screenshot({ path: `test-results/pictures/${name}.png` });
       }
     });
   },
 });
-
-/** Waits for what comes in or goes. Ending animations by force would leave an open sheet off the screen. */
-async function standStill(page: Page): Promise<void> {
-  await page.waitForFunction(() => {
-    const roots = [document, ...[...document.querySelectorAll('*')].flatMap(({ shadowRoot }) => shadowRoot ?? [])];
-    return roots
-      .flatMap((root) => root.getAnimations())
-      .every(({ playState, effect }) => playState !== 'running' || effect?.getComputedTiming().endTime === Infinity);
-  });
-}

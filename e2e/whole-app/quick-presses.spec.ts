@@ -8,6 +8,7 @@ import { SellingScreen } from '../screens/selling-screen';
 import { TransactionsScreen } from '../screens/transactions-screen';
 import type { Control } from '../support/control';
 import { pressQuickly } from '../support/quick-presses';
+import { standStill } from '../support/stand-still';
 import { expect, test } from '../support/test';
 
 interface Wizard {
@@ -142,7 +143,15 @@ const shown = (page: Page, selector: string): Locator => page.locator(selector).
 
 /** Until nothing moves and nothing loads: a page that stays blocked never comes to rest. */
 async function expectRest(page: Page): Promise<void> {
-  await expect(page.locator('.step-is-changing, ion-app.in-transit, ion-loading')).toHaveCount(0);
+  const signsOfChange = page.locator('.step-is-changing, ion-app.in-transit, ion-loading, .tap-shield.active');
+  // One change may follow another, and a step back shows only in that the pages move.
+  await expect(async () => {
+    const address = page.url();
+    await expect(signsOfChange).toHaveCount(0);
+    await standStill(page);
+    expect(await signsOfChange.count()).toBe(0);
+    expect(page.url()).toBe(address);
+  }).toPass({ timeout: 20_000 });
 }
 
 /** What the page wants before it lets anybody go on. */
