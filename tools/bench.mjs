@@ -15,8 +15,10 @@ for (const build of [['build'], ['build', '--', '-c', 'blank'], ['build:developm
     process.exit(1);
   }
 }
+let keepsBars = true;
 for (const measure of measurements) {
   for (const { figure, value, unit, bar } of await measure()) {
+    keepsBars &&= value <= bar;
     console.log(
       `${value.toFixed(2).padStart(8)} ${unit.padEnd(5)}  ${figure}; at most ${bar}${value > bar ? '  TOO MUCH' : ''}`,
     );
@@ -27,7 +29,7 @@ const { succeeded } = await run('npx', ['playwright', 'test'], {
   show: true,
   env: { ...process.env, MEASURES: 'true', CHROMIUM: findChromium() },
 }).ended;
-process.exitCode = succeeded ? 0 : 1;
+process.exitCode = succeeded && keepsBars ? 0 : 1;
 
 function formatting() {
   return measureFormatting().map(({ name, milliseconds, platformMilliseconds, ratio, bar }) => ({

@@ -271,3 +271,23 @@ test('after a country is picked the number is entered', async ({ page }) => {
   await expect(page.getByLabel('Phone number', { exact: true })).toBeFocused();
   await expect(page.getByRole('combobox', { name: /Country/ })).toContainText('+41');
 });
+
+test('a new line takes the focus from no field that was chosen in the meantime', async ({ page }) => {
+  await page.goto('/gallery/fields');
+  const reason = page.getByLabel('Reason, three lines');
+  await page.getByRole('button', { name: 'Add a line' }).evaluate(
+    async (button: HTMLElement, field) => {
+      const wait = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
+      const countFields = () => document.querySelectorAll('input').length;
+      const before = countFields();
+      button.click();
+      while (countFields() === before) {
+        await wait(0);
+      }
+      field!.focus();
+      await wait(400);
+    },
+    await reason.elementHandle(),
+  );
+  await expect(reason).toBeFocused();
+});

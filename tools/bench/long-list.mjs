@@ -32,6 +32,8 @@ export async function measureLongList() {
   await screen.logInAndOpen('Share Purchase Plan');
   await screen.plan.getByText('Collecting contributions').click();
   await page.locator('tlm-contribution-history .row-item').first().waitFor();
+  // A phone has no pointer that rests on the list, beneath which the browser would look anew in every frame.
+  await page.mouse.move(-1, -1);
   await (await page.context().newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate: 4 });
   const longest = [];
   for (let run = 0; run < runs; run++) {

@@ -37,8 +37,13 @@ export abstract class TextFieldComponent<Change = Event> extends MaskedFieldComp
 
   /** Waits until a page that is just coming in stands still. */
   async setFocus(): Promise<void> {
+    const before = document.activeElement;
     await delay(FOCUS_DELAY);
-    this.text()?.focus();
+    const now = document.activeElement;
+    // What is typed into a field that was chosen meanwhile must not end up here.
+    if (now === before || !now?.matches('input, textarea')) {
+      this.text()?.focus();
+    }
   }
 
   setValue(text: string): void {

@@ -24,7 +24,7 @@ export const rowsOfBlock = 2;
   styles: `
     :host {
       display: block;
-      contain: layout style;
+      contain: var(--rows-containment, layout style);
     }
   `,
 })

@@ -33,7 +33,7 @@ const noAnimation = new AnimationTrigger('none', {});
   styles: `
     :host {
       display: block;
-      contain: layout style;
+      contain: var(--rows-containment, layout style);
     }
   `,
 })
