@@ -34,7 +34,7 @@ test('the icons of the toolkit and of the app are there', async ({ page }) => {
   page.on('response', (response) => response.status() === 404 && missing.push(response.url()));
   page.on('console', (message) => message.type() === 'warning' && missing.push(message.text()));
   await page.goto('/gallery/icons');
-  const icons = page.locator('tlm-icons-section ion-icon');
+  const icons = page.locator('tlm-icons-section tlm-icon');
   await expect(icons.first()).toBeVisible();
   await expect(icons.locator('svg')).toHaveCount(await icons.count());
   expect(missing).toEqual([]);

@@ -3,7 +3,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
-import { addIcons } from 'ionicons';
 import { eyeOutline } from 'ionicons/icons';
 import { AddYears, ToTimeless } from '@app/base/formatting';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
@@ -12,6 +11,7 @@ import { FieldFormControl, FormUpdateMode, FormValidators, isFormValid } from '@
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
+import { bundleIcons } from '@app/shared/page/icon/icon-pictures';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { ContactDataSendDateOfBirthData } from '@app/store/contact-data/contact-data.actions';
 import { ContactDataState } from '@app/store/contact-data/contact-data.state';
@@ -20,7 +20,7 @@ import { FLOW_MAIN_TARGET, FlowFacade } from '@app/ui/flow/flow.facade';
 import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
 import { LoadingService } from '@app/ui/loading/loading.service';
 
-addIcons({ eyeOutline });
+bundleIcons({ eyeOutline });
 
 @Injectable({ providedIn: 'root' })
 export class OnboardingDobCaptureFacade {

@@ -2,12 +2,12 @@ import { ChangeDetectionStrategy, Component, computed, inject, Injectable } from
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
-import { addIcons } from 'ionicons';
 import { eyeOutline } from 'ionicons/icons';
 import { BehaviorSubject, combineLatest, map } from 'rxjs';
 import { PreferencesSaveOnboardingFormat } from '@app/server/actions/preferences.actions';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
+import { bundleIcons } from '@app/shared/page/icon/icon-pictures';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import type { FormatOption } from '@app/store/preferences/available-preferences';
@@ -16,7 +16,7 @@ import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
 import { LoadingService } from '@app/ui/loading/loading.service';
 import { PreferenceChoiceComponent } from './preference-choice.component';
 
-addIcons({ eyeOutline });
+bundleIcons({ eyeOutline });
 
 @Injectable({ providedIn: 'root' })
 export class FormatFacade {

@@ -2,16 +2,16 @@ import { ChangeDetectionStrategy, Component, computed, inject, Injectable } from
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
-import { addIcons } from 'ionicons';
 import { checkmarkCircleOutline } from 'ionicons/icons';
 import { map } from 'rxjs';
 import { UserState } from '@app/server/session/user.state';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
+import { bundleIcons } from '@app/shared/page/icon/icon-pictures';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 
-addIcons({ checkmarkCircleOutline });
+bundleIcons({ checkmarkCircleOutline });
 
 @Injectable({ providedIn: 'root' })
 export class WelcomeFacade {

@@ -1,5 +1,5 @@
 import { inject, Injectable, Injector } from '@angular/core';
-import { IonicSafeString } from '@ionic/core/components';
+import { IonicSafeString, setAssetPath } from '@ionic/core/components';
 import { TranslateService } from '@ngx-translate/core';
 import { Actions, ofActionSuccessful } from '@ngxs/store';
 import { addIcons } from 'ionicons';
@@ -37,6 +37,8 @@ export class ToastService {
   private lastPresentation: Promise<unknown> = Promise.resolve();
 
   constructor() {
+    // A toast draws its icons itself, and fetches those that it was not given.
+    setAssetPath(document.baseURI);
     addIcons({ 'close-grey': close, 'information-circle': informationCircle, 'alert-circle': alertCircle, bulb });
     merge(
       inject(NavigationService).navigationEnd$,

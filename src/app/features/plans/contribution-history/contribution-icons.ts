@@ -1,7 +1,7 @@
-import { addIcons } from 'ionicons';
 import { checkmarkCircle, timeOutline, warning } from 'ionicons/icons';
+import { bundleIcons } from '@app/shared/page/icon/icon-pictures';
 
-addIcons({
+bundleIcons({
   'smart-list-clock': timeOutline,
   'feedback-success': checkmarkCircle,
   'feedback-warning': warning,

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import type { AbstractControl } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { addIcons } from 'ionicons';
 import { calendarOutline } from 'ionicons/icons';
 import { AddYears, ToShortDateString, ToTimeless } from '@app/base/formatting';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
+import { bundleIcons } from '@app/shared/page/icon/icon-pictures';
 import { type ModalDismissedMarker, ModalService } from '@app/ui/modal/modal.service';
 import { controlChanges } from '../field/control-changes';
 import { FieldFrameComponent } from '../field/field-frame.component';
@@ -13,7 +13,7 @@ import { FieldFormControl } from '../model';
 import { clearValidationMessages } from '../validation/clear-validation-messages';
 import { fieldMessageId } from '../validation/field-message-id';
 
-addIcons({ calendarOutline });
+bundleIcons({ calendarOutline });
 
 /** A cleared field counts as worked on only after the page has taken the change. */
 const CLEARED_DELAY = 100;

@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { ApplicationRef, inject, Injectable } from '@angular/core';
 import type { ListPart } from './list-part';
 
 /** Brings the rows of one long list in and out, a few in each frame, so that scrolling never has to wait. */
@@ -9,6 +9,7 @@ export class RowsInView {
   /** So many rows of a longer list are there from the start; they fill a screen. */
   private static readonly firstRows = 20;
 
+  private readonly application = inject(ApplicationRef);
   private readonly parts = new Map<Element, ListPart>();
   /** Parts that have to appear or disappear, the latest last. */
   private readonly waiting = new Map<ListPart, boolean>();
@@ -16,7 +17,7 @@ export class RowsInView {
   private readonly observers = new Map<number, IntersectionObserver>();
   private isWatching = false;
   private root?: HTMLElement;
-  private frame = 0;
+  private isChangePlanned = false;
   private isStopped = false;
 
   add(part: ListPart): void {
@@ -44,7 +45,6 @@ export class RowsInView {
   stop(): void {
     this.isStopped = true;
     this.observers.forEach((observer) => observer.disconnect());
-    cancelAnimationFrame(this.frame);
   }
 
   private observe({ element, margin }: ListPart): void {
@@ -79,11 +79,23 @@ export class RowsInView {
         this.waiting.set(part, isIntersecting);
       }
     }
-    this.frame ||= requestAnimationFrame(() => this.changeNext());
+    this.planChange();
+  }
+
+  /** Rows are built between two frames: within one, building and drawing them would add up to one long wait. */
+  private planChange(): void {
+    if (this.waiting.size && !this.isChangePlanned) {
+      this.isChangePlanned = true;
+      requestAnimationFrame(() => setTimeout(() => this.changeNext()));
+    }
   }
 
   /** What came into view last is where the participant is now. */
   private changeNext(): void {
+    this.isChangePlanned = false;
+    if (this.isStopped) {
+      return;
+    }
     const changes = [...this.waiting];
     const appearing = changes.findLast(([, appears]) => appears);
     const leaving = changes.find(([, appears]) => !appears);
@@ -91,6 +103,7 @@ export class RowsInView {
       this.waiting.delete(part);
       part.isShown.set(appears);
     }
-    this.frame = this.waiting.size ? requestAnimationFrame(() => this.changeNext()) : 0;
+    this.planChange();
+    this.application.tick();
   }
 }
