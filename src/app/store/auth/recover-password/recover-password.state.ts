@@ -1,6 +1,21 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { catchError, of, pipe, switchMap, tap, throwError, type MonoTypeOperatorFunction, type Observable } from 'rxjs';
+import {
+  catchError,
+  concatMap,
+  defaultIfEmpty,
+  filter,
+  from,
+  map,
+  of,
+  pipe,
+  switchMap,
+  take,
+  tap,
+  throwError,
+  type MonoTypeOperatorFunction,
+  type Observable,
+} from 'rxjs';
 import {
   AuthDoLogin,
   AuthSetUserIdAndEnvironment,
@@ -45,6 +60,17 @@ const isPasswordTaken = (answer: LoginAnswer | null) =>
 const isRefused = (answer: LoginAnswer | null) =>
   !!toAuthErrorAlert(answer) && !findAuthResultCode(answer, AuthResultCode.POLICY_VIOLATED);
 
+/**
+ * The earlier tries that could explain a refusal: one that did arrive has used up the code or the old password. Without a
+ * refusal there are none, as a login would give up the code of somebody whose request has not arrived.
+ */
+function whichMayBeSet(earlier: string[], password: string, answer: LoginAnswer | null): string[] {
+  if (!toAuthErrorAlert(answer)) {
+    return [];
+  }
+  return isRefused(answer) ? earlier : earlier.filter((former) => former === password);
+}
+
 /** The new password that the participant chooses while logging in. */
 @State<RecoverPasswordStateModel>({ name: 'recoverPassword', defaults: loginStepDefaults })
 @Injectable()
@@ -80,44 +106,25 @@ export class RecoverPasswordState {
 
   /** Whoever came by a code from the mailbox is signed in by the change itself; a replaced password needs its login. */
   private changePassword(context: RecoverPasswordContext, isExpired: boolean, password: string): Observable<unknown> {
-    const current = this.accepted ?? this.store.selectSnapshot(LOGIN_STATE).passwordForm?.model?.password ?? null;
-    const [action, request] = isExpired
-      ? [AuthEndpointAction.CHANGE_PASSWORD, this.replacement(current, password)]
-      : [
-          AuthEndpointAction.TWO_FACTOR_AUTHENTICATION,
-          { originator: 'mobile', result: 'verify', newpassword: password },
-        ];
+    const [action, request] = this.describeChange(isExpired, password);
     const earlier = this.accepted ? [...this.unanswered, this.accepted] : this.unanswered;
     let needsLogin = isExpired;
-    const tryEarlier = (refusal: LoginAnswer | null, [former, ...others]: string[]): Answer$ => {
-      if (!former) {
-        return of(refusal);
-      }
-      needsLogin = former !== password;
-      const try$ = needsLogin ? this.replace(former, password) : this.tryLogin(password);
-      return try$.pipe(
-        switchMap((answer) =>
-          (needsLogin ? isRefused(answer) : !isPasswordTaken(answer)) ? tryEarlier(refusal, others) : of(answer),
-        ),
-      );
-    };
     const makeSure: MonoTypeOperatorFunction<LoginAnswer | null> = pipe(
       this.rememberUnanswered(password),
-      catchError((error) => (isExpired ? this.makeSure(error, password) : throwError(() => error))),
-      // An earlier try that did arrive has used up the code or the old password. A login before that refusal would give up
-      // the code of somebody whose request has not arrived.
-      switchMap((answer) => {
-        const possible = isRefused(answer) ? earlier : earlier.filter((former) => former === password);
-        return toAuthErrorAlert(answer) ? tryEarlier(answer, possible) : of(answer);
-      }),
+      catchError((error) => (isExpired ? this.findOutByLogin(error, password) : throwError(() => error))),
+      switchMap((answer) =>
+        this.tryEarlier(password, whichMayBeSet(earlier, password, answer)).pipe(
+          tap((success) => (needsLogin = success.needsLogin)),
+          map((success) => success.answer),
+          defaultIfEmpty(answer),
+        ),
+      ),
     );
     return this.stepCall.ask(context, action, request, { makeSure }).pipe(
       catchError((error) => {
         const fail = () => throwError(() => error);
         // The secret may be that of the old password.
-        return this.unanswered.length
-          ? endBiometricLogin(this.store, BiometricStatus.RENEW).pipe(switchMap(fail))
-          : fail();
+        return this.unanswered.length ? this.endBiometricLogin().pipe(switchMap(fail)) : fail();
       }),
       tap((status) => {
         if (status === LoginStatus.AUTHENTICATED) {
@@ -126,15 +133,22 @@ export class RecoverPasswordState {
         }
       }),
       switchMap((status) =>
-        endBiometricLogin(this.store, BiometricStatus.RENEW).pipe(
-          switchMap(() => (needsLogin ? this.logIn() : this.stepCall.moveOn(status))),
-        ),
+        this.endBiometricLogin().pipe(switchMap(() => (needsLogin ? this.logIn() : this.stepCall.moveOn(status)))),
       ),
     );
   }
 
+  private describeChange(isExpired: boolean, password: string): [action: string, request: object] {
+    if (!isExpired) {
+      const request = { originator: 'mobile', result: 'verify', newpassword: password };
+      return [AuthEndpointAction.TWO_FACTOR_AUTHENTICATION, request];
+    }
+    const current = this.accepted ?? this.store.selectSnapshot(LOGIN_STATE).passwordForm?.model?.password ?? null;
+    return [AuthEndpointAction.CHANGE_PASSWORD, this.replacement(current, password)];
+  }
+
   /** When only the answer was lost, the new password is the one that opens the account, and the old one never again. */
-  private makeSure(error: unknown, password: string): Observable<LoginAnswer> {
+  private findOutByLogin(error: unknown, password: string): Observable<LoginAnswer> {
     const fail = () => throwError(() => error);
     if (!leavesOutcomeOpen(error)) {
       return fail();
@@ -142,6 +156,27 @@ export class RecoverPasswordState {
     return this.tryLogin(password).pipe(
       catchError(fail),
       switchMap((answer) => (isPasswordTaken(answer) ? of({}) : fail())),
+    );
+  }
+
+  /** Tries one after the other to reach the wanted password from it. Ends empty when none of them opens the account. */
+  private tryEarlier(
+    password: string,
+    candidates: string[],
+  ): Observable<{ answer: LoginAnswer | null; needsLogin: boolean }> {
+    return from(candidates).pipe(
+      concatMap((former) =>
+        former === password
+          ? this.tryLogin(password).pipe(
+              filter(isPasswordTaken),
+              map((answer) => ({ answer, needsLogin: false })),
+            )
+          : this.replace(former, password).pipe(
+              filter((answer) => !isRefused(answer)),
+              map((answer) => ({ answer, needsLogin: true })),
+            ),
+      ),
+      take(1),
     );
   }
 
@@ -165,6 +200,10 @@ export class RecoverPasswordState {
       recogniseUnknownOutcome(),
       tap({ next: (answer) => answer ?? remember(), error: (error) => leavesOutcomeOpen(error) && remember() }),
     );
+  }
+
+  private endBiometricLogin(): Observable<unknown> {
+    return endBiometricLogin(this.store, BiometricStatus.RENEW);
   }
 
   private logIn(): Observable<unknown> {
