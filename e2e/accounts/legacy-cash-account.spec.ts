@@ -1,5 +1,7 @@
+import type { Page } from '@playwright/test';
 import { AccountsScreen } from '../screens/accounts-screen';
 import { pressBackButton } from '../support/back-button';
+import { stepInHistory } from '../support/history';
 import { expect, test } from '../support/test';
 
 let accounts: AccountsScreen;
@@ -242,3 +244,39 @@ test('accounts between the banks are not sent once the server no longer asks for
     { body: { bankAccount: { furtherCreditInfo: { accountNumber: null }, correspondentBank: null } } },
   ]);
 });
+
+const backButtons: Record<string, (page: Page) => Promise<void>> = {
+  wizard: () => accounts.press('Back'),
+  phone: (page) => pressBackButton(page),
+  browser: (page) => stepInHistory(page, -1),
+};
+
+for (const [owner, goBack] of Object.entries(backButtons)) {
+  test(`the ${owner}’s back button does not part a code that is being typed from its bank`, async ({
+    page,
+    control,
+  }) => {
+    test.slow();
+    await accounts.manage('Nordhafen Bank', 'Edit bank account');
+    await accounts.goOnTo(number, 'Start');
+    await accounts.goOnTo(holder);
+    await accounts.goOnTo(bank);
+    await expect(page.locator('.step-is-changing')).toHaveCount(0);
+    const release = await control.hold('bankAccounts/bankSearch');
+    await accounts.field('SWIFT code (BIC)').fill('RHBKCHBB');
+    await goBack(page);
+    await expect(page.locator('ion-loading')).toBeVisible();
+    await expect(page).toHaveURL(/bank-details$/);
+    await release();
+    await expect(accounts.field('Name of the bank')).toHaveValue('Rheinbank Basel');
+    await expect(page.locator('ion-loading')).toHaveCount(0);
+
+    await goBack(page);
+    await expect(accounts.heading).toHaveText(holder);
+    await accounts.goOnTo(bank);
+    await accounts.goOnTo(summary);
+    expect(await control.calls('bankAccounts/verify')).toMatchObject([
+      { body: { bankAccount: { bank: { swiftId: 'RHBKCHBBXXX', bankName: 'Rheinbank Basel', bankCode: '00762' } } } },
+    ]);
+  });
+}

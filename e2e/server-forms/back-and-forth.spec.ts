@@ -195,7 +195,7 @@ test('what the server has corrected on a step is not replaced by the earlier ent
   await expect(form.field('Address')).toHaveValue('4051 Basel');
 });
 
-test('the browser’s forward button passes over no step, in whatever order they came', async ({ page, control }) => {
+test('the browser’s buttons follow the steps as they came, and forward passes over none', async ({ page, control }) => {
   const form = new LongForm(page, control);
   await form.open();
   await form.enter('Person', 'Anna');
@@ -205,6 +205,14 @@ test('the browser’s forward button passes over no step, in whatever order they
   await form.expectStep('Income');
   await stepInHistory(page, 1);
   await form.expectStep('Income');
+
+  await form.goOnTo(step('Address'));
+  await page.goBack();
+  await form.expectStep('Income');
+  await form.goOnTo(step('Address', [], { allowBack: false }));
+  expect((await control.calls(service)).at(-1)?.body).toMatchObject({ key: 'Income' });
+  await stepInHistory(page, -1);
+  await form.expectStep('Address');
 });
 
 test('a step that is giving way to the one before sends nothing', async ({ page, control }) => {

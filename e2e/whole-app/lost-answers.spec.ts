@@ -10,6 +10,7 @@ import type { Control } from '../support/control';
 import { stepInHistory } from '../support/history';
 import { loseNextAnswer, type Loss } from '../support/lost-answer';
 import { expect, test } from '../support/test';
+import { answer, confirmedChanges } from './confirmed-changes';
 
 const words = 'We did not get an answer in time.';
 
@@ -28,10 +29,6 @@ interface Change {
 const button = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
 const press = (page: Page, name: string) => button(page, name).click();
-
-async function answer(page: Page, name: string): Promise<void> {
-  await page.locator('ion-alert').getByRole('button', { name, exact: true }).click();
-}
 
 /** A wizard asks nothing about what it doesn't know. */
 async function leaveWizard(page: Page, address: RegExp): Promise<void> {
@@ -113,13 +110,7 @@ const changes: Record<string, Change> = {
     },
   },
   'a deleted account': {
-    service: 'bankAccounts/delete',
-    open: (page) => new AccountsScreen(page).logInAndOpen(),
-    press: async (page) => {
-      const accounts = new AccountsScreen(page);
-      await accounts.manage('Nordhafen Bank', 'Delete account');
-      await answer(page, 'Delete');
-    },
+    ...confirmedChanges['a deleted account'],
     expectDone: (page) => expect(new AccountsScreen(page).cards).toHaveCount(2),
   },
   'a tax allowance': {
@@ -142,12 +133,7 @@ const changes: Record<string, Change> = {
     },
   },
   'contact data': {
-    service: 'personalData/save',
-    open: (page) => new MyDataScreen(page).openContactDetails('10000050'),
-    press: async (page) => {
-      await new MyDataScreen(page).group('Business').getByRole('button', { name: 'Delete' }).click();
-      await answer(page, 'Delete');
-    },
+    ...confirmedChanges['contact data'],
     expectDone: (page) => expect(new MyDataScreen(page).group('Business')).toContainText('No contact details yet'),
   },
   'an identifier': {
@@ -218,20 +204,7 @@ const changes: Record<string, Change> = {
     },
   },
   'a payment': {
-    service: 'transactions/payment',
-    open: async (page) => {
-      const transactions = new TransactionsScreen(page);
-      await transactions.logInAndOpen();
-      await transactions.openCard('Payment returned');
-    },
-    press: async (page) => {
-      await press(page, 'Fix the problem');
-      await page
-        .locator('ion-modal')
-        .getByRole('button', { name: /Nordhafen/ })
-        .click();
-      await answer(page, 'Send payment again');
-    },
+    ...confirmedChanges['a payment'],
     expectDone: (page) => expect(new TransactionsScreen(page).status).toHaveText('Payment sent'),
   },
 };

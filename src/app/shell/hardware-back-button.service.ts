@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { Store } from '@ngxs/store';
+import { blurActiveElement } from '@app/base/helpers';
 import { NativeAppService } from '@app/device/native-app/native-app.service';
 import { ApplicationReloadApp } from '@app/server/session/application.actions';
 import { authFlowName, AuthStep } from '@app/store/auth/flow/auth-step';
@@ -85,7 +86,11 @@ export class HardwareBackButtonService {
     const { backAction, flowSteps, currentStepIndex } = wizard;
     const step = flowSteps[currentStepIndex];
     if (backAction && step?.canGoBack) {
-      this.store.dispatch(new backAction());
+      // Leaving a field may start a loading, whose answer is meant for this page.
+      blurActiveElement();
+      if (!this.store.selectSnapshot(LoadingState.getLoading)) {
+        this.store.dispatch(new backAction());
+      }
     } else if (backAction && step?.canQuit) {
       this.store.dispatch(step.ignoreQuitAlert ? new FlowExit() : new FlowExitWithConfirmation());
     } else if (

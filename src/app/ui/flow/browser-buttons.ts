@@ -43,12 +43,15 @@ export class BrowserButtons {
       if (!wizard?.setCurrentStepAction || this.router.currentNavigation()?.trigger !== 'popstate') {
         return;
       }
-      if (event instanceof ResolveEnd && !this.navigationService.isSteppingBack) {
+      if (event instanceof NavigationStart) {
+        // As a tap on a button does. A field that kept the focus would start its loading anew with every press.
+        blurActiveElement();
+      } else if (event instanceof ResolveEnd && !this.navigationService.isSteppingBack) {
         this.follow(wizard, event.urlAfterRedirects);
       } else if (event instanceof NavigationSkipped && this.isForwardPressed) {
         this.isForwardPressed = false;
         // The router is on its way until its events have been heard.
-        queueMicrotask(() => this.pressMainButton());
+        queueMicrotask(() => this.forward$.next());
       } else if (event instanceof NavigationEnd && !isAddressOf(wizard, event.urlAfterRedirects)) {
         this.store.dispatch([new FlowRequestCancellation(), new FlowExit({ exitPath: [event.urlAfterRedirects] })]);
       }
@@ -75,23 +78,22 @@ export class BrowserButtons {
     }
     const { flowSteps, currentStepIndex, setCurrentStepAction } = wizard;
     const step = findShownStep(wizard, address);
-    const distance = step ? flowSteps.indexOf(step) - currentStepIndex : 0;
-    if (!step || !setCurrentStepAction || distance === 0) {
+    const currentStep = flowSteps[currentStepIndex];
+    if (!step || !setCurrentStepAction || step === currentStep) {
       return;
     }
     const { name: path, pathParam, canGoBack } = step;
-    // A server may lead through the steps in another order than it lists them, and forward is then no way back either.
-    if (distance < 0 && this.history.distanceBack > 0 && flowSteps[currentStepIndex].canGoBack) {
+    // A server may lead through the steps in another order than it lists them: only the history tells which came before.
+    // What lies behind a page that is no step belongs to an earlier run.
+    const { distanceBack, addressesBefore } = this.history;
+    const wasPassed =
+      distanceBack > 0 && addressesBefore.slice(0, distanceBack).every((before) => findShownStep(wizard, before ?? ''));
+    if (wasPassed && currentStep.canGoBack) {
       this.store.dispatch(new setCurrentStepAction({ path, pathParam, state: { canGoBack } }));
     } else {
       // The router returns to the address it came from, and only there can the main button be pressed.
-      this.isForwardPressed = distance > 0 && canGoBack;
+      this.isForwardPressed = distanceBack < 0 && canGoBack;
       this.router.currentNavigation()?.abort();
     }
-  }
-
-  private pressMainButton(): void {
-    blurActiveElement();
-    this.forward$.next();
   }
 }
