@@ -40,6 +40,24 @@ test('the icons of the toolkit and of the app are there', async ({ page }) => {
   expect(missing).toEqual([]);
 });
 
+test('arrows that point along the text turn round with it, and no other icon does', async ({ page }) => {
+  for (const [direction, expected] of [
+    ['ltr', []],
+    ['rtl', ['chevron-back', 'chevron-forward']],
+  ] as const) {
+    await page.goto(`/gallery/icons?dir=${direction}`);
+    await expect(page.locator(`html[dir=${direction}] tlm-icons-section svg`).first()).toBeVisible();
+    const mirrored = await page
+      .locator('tlm-icons-section li')
+      .evaluateAll((rows) =>
+        rows
+          .filter((row) => (row.querySelector('svg')?.getScreenCTM()?.a ?? 0) < 0)
+          .map(({ textContent }) => textContent),
+      );
+    expect(mirrored).toEqual(expected);
+  }
+});
+
 test('a press counts once by touch, mouse and keyboard, and not while the button is busy', async ({ page }) => {
   await page.goto('/gallery/buttons');
   const pressed = page.getByText(/^Pressed:/);

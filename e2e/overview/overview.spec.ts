@@ -151,6 +151,9 @@ test('long names leave every tab on the screen, and the tasks tell that there is
     .locator('ion-tab-button')
     .evaluateAll((tabs) => tabs.map((one) => Math.round(one.getBoundingClientRect().width)));
   expect(widths).toEqual([90, 90, 90, 90]);
+  const longLabel = page.locator('ion-tab-button ion-label').last();
+  await expect(longLabel).toHaveCSS('font-size', '11px');
+  await expect(longLabel, 'one line').toHaveCSS('height', '14px');
 });
 
 test('a vesting schedule of names has a second line only where one is needed', async ({ page, takePicture }) => {

@@ -23,8 +23,11 @@ const ownIcon =
 /** A picture becomes part of the page, and some names come from the server: they lead to the app's files or nowhere. */
 const pictureFile = /^(assets|svg)(\/[\w-]+)+\.svg$/;
 
+/** Undefined while it is on its way, null where there is none. */
+type Picture = Element | null | undefined;
+
 const bundled = new Map<string, string>();
-const pictures = new Map<string, Signal<Element | undefined>>();
+const pictures = new Map<string, Signal<Picture>>();
 
 /** Lets icons of the toolkit come with the script that shows them; `eyeOff` gets the name "eye-off". */
 export function bundleIcons(icons: Record<string, string>): void {
@@ -34,25 +37,32 @@ export function bundleIcons(icons: Record<string, string>): void {
 }
 
 /** The picture to copy for an icon, once it is there. One that could not be fetched is asked for again next time. */
-export function pictureOf(name: string): Signal<Element | undefined> {
+export function pictureOf(name: string): Signal<Picture> {
   const known = pictures.get(name);
   if (known) {
     return known;
   }
-  const picture = signal(parse(bundled.get(name)));
   const file = name.includes('/') ? name : `${ownIcon.test(name) ? 'assets/icons' : 'svg'}/${name}.svg`;
+  const isFetched = !bundled.has(name) && pictureFile.test(file);
+  const picture = signal<Picture>(isFetched ? undefined : parse(bundled.get(name)));
   pictures.set(name, picture);
-  if (!bundled.has(name) && pictureFile.test(file)) {
-    fetch(file)
-      .then(async (response) => (response.ok ? picture.set(parse(await response.text())) : pictures.delete(name)))
-      .catch(() => pictures.delete(name));
+  if (isFetched) {
+    void fetch(file)
+      .then((response) => (response.ok ? response.text() : undefined))
+      .catch(() => undefined)
+      .then((text) => {
+        picture.set(parse(text));
+        if (!picture()) {
+          pictures.delete(name);
+        }
+      });
   }
   return picture;
 }
 
-function parse(text?: string): Element | undefined {
-  const root = text ? new DOMParser().parseFromString(text, 'image/svg+xml').documentElement : undefined;
-  return root instanceof SVGElement ? root : undefined;
+function parse(text?: string): Element | null {
+  const root = text ? new DOMParser().parseFromString(text, 'image/svg+xml').documentElement : null;
+  return root instanceof SVGElement ? root : null;
 }
 
 // What nearly every page shows comes with the app; any other icon is fetched when it is first shown.

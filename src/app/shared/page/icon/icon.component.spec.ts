@@ -58,6 +58,19 @@ describe('an icon', () => {
   });
 
   it.each([
+    ['arrives', () => picture('next'), ['next']],
+    ['is-missing', () => new Response('', { status: 404 }), []],
+    ['is-no-picture', () => new Response('<html></html>'), []],
+    ['is-lost', () => Promise.reject(new TypeError('offline')), []],
+  ])('leaves no gap while the picture of its new name is on its way, and no longer: %s', async (name, result, last) => {
+    fetchFile.mockImplementation(async () => result());
+    const icon = show('close');
+    icon.rename(name);
+    expect(icon.drawn()).toEqual(['ionicon']);
+    await expect.poll(icon.drawn).toEqual(last);
+  });
+
+  it.each([
     ['no-connection', () => Promise.reject(new TypeError('offline'))],
     ['refused', () => Promise.resolve(new Response('', { status: 503 }))],
   ])('is asked for again after a failure: %s', async (name, fail) => {

@@ -21,6 +21,12 @@ export class IconComponent {
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     const source = computed(() => pictureOf(this.name() ?? ''));
-    effect(() => host.replaceChildren(source()()?.cloneNode(true) ?? ''));
+    effect(() => {
+      const picture = source()();
+      // Until the next picture is there the last one stays: a tab would blink when it is chosen.
+      if (picture !== undefined) {
+        host.replaceChildren(picture?.cloneNode(true) ?? '');
+      }
+    });
   }
 }
