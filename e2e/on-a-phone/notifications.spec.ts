@@ -1,5 +1,5 @@
 import { devices, type Page } from '@playwright/test';
-import { demoCode } from '../../participant-server/participants/people';
+import { demoCode, demoPassword } from '../../participant-server/participants/people';
 import { AccountsScreen } from '../screens/accounts-screen';
 import { LoginScreen } from '../screens/login-screen';
 import { MoreScreen } from '../screens/more-screen';
@@ -111,6 +111,23 @@ for (const [moment, submit] of Object.entries(moments)) {
   });
 }
 
+test('of two notifications around an order only the later one opens its task', async ({ page, phone, control }) => {
+  const order = await prepareOrder(page, control);
+  const [task, answer] = [phone.holdNextAnswer('pushNotification/get'), phone.holdNextAnswer('orderEntry/submit')];
+  await tap(phone, seller, '504');
+  await order.press('Submit order');
+  await Promise.all([task.isHeld, answer.isHeld]);
+  await tap(phone, seller);
+  // One that is meant for nobody leads nowhere and takes no other's place.
+  await phone.tapNotification({ data: {} });
+  task.release();
+  answer.release();
+  await order.expectStep('Your order has been submitted');
+  await new ServerFormScreen(page).press('Close');
+  await expectDividendTask(page, control);
+  expect(await control.calls('taxResidence/init')).toEqual([]);
+});
+
 test('somebody else’s notification logs nobody out whose order is on its way', async ({ page, phone, control }) => {
   const order = await prepareOrder(page, control);
   const answer = phone.holdNextAnswer('orderEntry/submit');
@@ -122,6 +139,50 @@ test('somebody else’s notification logs nobody out whose order is on its way',
   await new ServerFormScreen(page).press('Close');
   await expect(page).toHaveURL(/\/auth\//);
 });
+
+/** What becomes of the change of a password, and the alert that tells it. */
+const outcomes: Record<string, string | null> = { done: null, refused: 'That one is too simple.', lost: noAnswer };
+
+for (const [outcome, words] of Object.entries(outcomes)) {
+  test(`somebody else’s notification logs out once it is told that a change outside a wizard is ${outcome}`, async ({
+    page,
+    phone,
+    control,
+  }) => {
+    const more = new MoreScreen(page);
+    const form = page.locator('tlm-change-password');
+    await page.clock.install();
+    await logIn(page, seller);
+    await more.open();
+    await more.row('Security').click();
+    await page.getByRole('button', { name: 'Change password' }).click();
+    await form.locator('input[name=oldPassword]').fill(demoPassword);
+    await form.locator('input[name=newPassword]').fill('Spring-2026');
+    await form.locator('input[name=confirmPassword]').fill('Spring-2026');
+    if (outcome === 'refused') {
+      await control.refuse('authentication/passwordChange', { text: words!, field: 'newPassword' });
+    }
+    const answer = phone.holdNextAnswer('authentication/passwordChange');
+    await form.getByRole('button', { name: 'Change password' }).click();
+    await answer.isHeld;
+    await tap(phone, '10000002');
+    await page.clock.runFor(5000);
+    expect(await control.calls('participant/logout')).toEqual([]);
+
+    const restart = page.waitForRequest(/source=push-notification&userId=10000002&monitorRuleId=503/);
+    answer[outcome === 'lost' ? 'lose' : 'release']();
+    if (words) {
+      await expect(more.alert).toContainText(words);
+      await page.clock.runFor(5000);
+      expect(await control.calls('participant/logout')).toEqual([]);
+      await more.answer('OK');
+    } else {
+      await expect(form).toContainText('Your password has been changed.');
+    }
+    await restart;
+    await expect(page).toHaveURL(/\/auth\//);
+  });
+}
 
 test('the task of a notification does not silence what became of the task before it', async ({
   page,

@@ -13,6 +13,7 @@ import {
 import { UserUpdateUser, type BootUser } from '@app/server/session/user.actions';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { ChangesUnderWay } from '@app/ui/lasting-changes/changes-under-way';
 import { ToastService } from '@app/ui/toast/toast.service';
 import { TasksDoTaskAction } from '../tasks/tasks.actions';
 import { TestAccountsState, TestAuthState } from '../../../testing/signed-in-participant';
@@ -80,6 +81,19 @@ describe('PushNotificationsState', () => {
     tap('anna');
     expect(dispatched).toHaveLength(1);
     expect(post).not.toHaveBeenCalled();
+  });
+
+  it('leaves a session that ends while a notification waits for a change its own reason', () => {
+    vi.useFakeTimers();
+    onTestFinished(() => void vi.useRealTimers());
+    store.reset({ ...store.snapshot(), alert: { isShowing: false, queuedAlerts: [] } });
+    login();
+    const endChange = TestBed.inject(ChangesUnderWay).begin(null);
+    tap('bert', 'rule');
+    store.dispatch(new AuthDoLogout(ReloadSource.TIMEOUT));
+    endChange();
+    vi.runAllTimers();
+    expect(dispatched).toEqual([new AuthDoLogout(ReloadSource.TIMEOUT)]);
   });
 
   it.each(['before the tap', 'while the task is loading', 'after the task has arrived'])(

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { catchError, EMPTY, finalize, map, of, switchMap, type Observable } from 'rxjs';
+import { catchError, EMPTY, finalize, map, of, Subject, switchMap, takeUntil, type Observable } from 'rxjs';
 import { TriggerSource } from '@app/base/enums';
 import { PushNotificationsService } from '@app/device/push-notifications/push-notifications.service';
 import { ApplicationReloadApp, ReloadSource } from '@app/server/session/application.actions';
@@ -21,7 +21,7 @@ import { ReportAction, ReportPrepareAppNativeSuccessEntry } from '@app/server/re
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { UserState, type UserStateModel } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { SendingWizard } from '@app/ui/flow/sending-wizard';
+import { ChangesUnderWay } from '@app/ui/lasting-changes/changes-under-way';
 import { ToastService } from '@app/ui/toast/toast.service';
 import { TasksDoTaskAction, type TaskItem } from '../tasks/tasks.actions';
 import { toTaskItem, type TaskManagerEntry } from '../tasks/task-item';
@@ -53,7 +53,9 @@ export class PushNotificationsState {
   private readonly pushNotificationsService = inject(PushNotificationsService);
   private readonly webApi = inject(WebApiService);
   private readonly toastService = inject(ToastService);
-  private readonly sendingWizard = inject(SendingWizard);
+  private readonly changesUnderWay = inject(ChangesUnderWay);
+  /** Ends the way of a notification that is still waiting, for a change or for its task. */
+  private readonly overtaken$ = new Subject<void>();
 
   @Selector()
   static getState(state: PushNotificationsStateModel): PushNotificationsStateModel {
@@ -130,13 +132,29 @@ export class PushNotificationsState {
     );
   }
 
-  /** Of several that wait for a wizard, the last one is followed. */
-  @Action(PushNotificationsPushNotificationActionExecute, { cancelUncompleted: true })
+  /** Of several, the last one is followed. */
+  @Action(PushNotificationsPushNotificationActionExecute)
   pushNotificationActionExecute(
     context: PushNotificationsContext,
     { payload }: PushNotificationsPushNotificationActionExecute,
   ): Observable<void> {
-    return this.sendingWizard.untilLeft().pipe(switchMap(() => this.follow(context, payload)));
+    const userId = payload.notification.data?.webUserId;
+    if (!userId) {
+      return of(undefined);
+    }
+    this.overtaken$.next();
+    const staysInSession =
+      this.store.selectSnapshot(isLoggedIn) && userId === this.store.selectSnapshot(UserState.getParticipant)?.userId;
+    return (staysInSession ? this.changesUnderWay.untilWizardIsLeft() : this.changesUnderWay.untilAllIsTold()).pipe(
+      takeUntil(this.overtaken$),
+      switchMap(() => this.follow(context, userId, payload)),
+    );
+  }
+
+  /** A logout under way keeps its reason. */
+  @Action(AuthDoLogout)
+  dropWaitingNotification(): void {
+    this.overtaken$.next();
   }
 
   @Action(PushNotificationsLoadPushNotificationFromSecureStorage)
@@ -172,7 +190,8 @@ export class PushNotificationsState {
       .pipe(
         handleRequestErrors(context, { displayAlert: false, ignoreAllExceptions: true }),
         // The participant may have sent something since the tap.
-        switchMap((entry) => this.sendingWizard.untilLeft().pipe(map(() => entry))),
+        switchMap((entry) => this.changesUnderWay.untilWizardIsLeft().pipe(map(() => entry))),
+        takeUntil(this.overtaken$),
         switchMap((entry) => {
           const notificationTask = toTaskItem(entry);
           if (notificationTask.action?.action) {
@@ -207,13 +226,10 @@ export class PushNotificationsState {
 
   private follow(
     context: PushNotificationsContext,
+    userId: string,
     payload: PushNotificationsPushNotificationActionExecute['payload'],
   ): Observable<void> {
-    const { webUserId: userId, monitorRuleId } = payload.notification.data ?? {};
-    if (!userId) {
-      return of(undefined);
-    }
-    context.patchState({ notificationData: { userId, monitorRuleId } });
+    context.patchState({ notificationData: { userId, monitorRuleId: payload.notification.data?.monitorRuleId } });
     if (!this.store.selectSnapshot(isLoggedIn)) {
       return context.dispatch(new ApplicationReloadApp({ source: ReloadSource.PUSH_NOTIFICATION }, true));
     }

@@ -114,6 +114,7 @@ export class PasswordLetterState {
     const giveUpSecret = () => endBiometricLogin(this.store, BiometricStatus.RENEW);
     return this.lastingChanges.make(this, 'letter', {
       subject: this.store.selectSnapshot(LOGIN_STATE).userId,
+      isApartFromWizard: true,
       send: () => {
         context.dispatch(new ExceptionClearAll());
         context.patchState({ isLoading: true });
