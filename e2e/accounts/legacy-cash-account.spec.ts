@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { AccountsScreen } from '../screens/accounts-screen';
 import { pressBackButton } from '../support/back-button';
 import { stepInHistory } from '../support/history';
+import { holdNextOverlay } from '../support/held-overlay';
 import { expect, test } from '../support/test';
 
 let accounts: AccountsScreen;
@@ -280,3 +281,30 @@ for (const [owner, goBack] of Object.entries(backButtons)) {
     ]);
   });
 }
+
+test('a bank that is found before the spinner has come up lets the participant type on', async ({ page, control }) => {
+  test.slow();
+  await accounts.manage('Nordhafen Bank', 'Edit bank account');
+  await accounts.goOnTo(number, 'Start');
+  await accounts.goOnTo(holder);
+  await accounts.goOnTo(bank);
+  await expect(page.locator('.step-is-changing, ion-loading')).toHaveCount(0);
+  const name = accounts.field('Name of the bank');
+  const spinner = await holdNextOverlay(page, 'ionLoadingWillPresent');
+  const release = await control.hold('bankAccounts/bankSearch');
+  await accounts.field('SWIFT code (BIC)').fill('RHBKCHBB');
+  await name.tap();
+  await spinner.untilHeld();
+  await release();
+  await expect(name).toHaveValue('Rheinbank Basel');
+  await expect(name).toBeFocused();
+
+  const leavings = await name.evaluateHandle((field) => {
+    const times: number[] = [];
+    field.addEventListener('blur', ({ timeStamp }) => times.push(timeStamp));
+    return times;
+  });
+  await spinner.release();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  expect(await leavings.jsonValue()).toEqual([]);
+});

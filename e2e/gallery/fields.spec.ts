@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expectNoBarriers } from '../support/barriers';
+import { holdNextOverlay } from '../support/held-overlay';
 import { expect, test } from '../support/test';
 
 const sent = async (page: Page): Promise<Record<string, unknown>> =>
@@ -254,6 +255,21 @@ test('a list opens from anywhere on its field, and what is picked is shown', asy
   await page.getByText('Add an account').tap();
   await expect(account).toBeFocused();
   await expect(account).toHaveText(/Mara Lindqvist/);
+});
+
+test('a field that gets the focus while a list is on its way out keeps the keyboard', async ({ page }) => {
+  await page.goto('/gallery/fields');
+  const street = page.getByLabel('Street').first();
+  await page.getByRole('combobox', { name: 'Currency' }).tap();
+  const list = await holdNextOverlay(page, 'ionModalWillDismiss');
+  await page.getByRole('option', { name: 'EUR, Euro' }).tap();
+  await list.untilHeld();
+  await street.clear();
+  await page.keyboard.type('Seeweg');
+  await list.release();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await page.keyboard.type(' 12');
+  await expect(street).toHaveValue('Seeweg 12');
 });
 
 test('the buttons of a field say what they do, and an empty country picker can be hit', async ({ page }) => {

@@ -1,5 +1,6 @@
 import { demoCode, expiredCode } from '../../participant-server/participants/people';
 import { LoginScreen } from '../screens/login-screen';
+import { holdNextOverlay } from '../support/held-overlay';
 import { expect, test } from '../support/test';
 
 test('a code by text message opens the app after a wrong and an expired one', async ({ page, control }) => {
@@ -54,8 +55,17 @@ test('without the authenticator app a code by text message opens the app', async
   await expect(page.getByRole('heading', { name: 'Request a password letter' })).toBeVisible();
   await screen.press('Back');
   await screen.press('Trouble logging in?');
+  const sheet = await holdNextOverlay(page, 'ionModalWillDismiss');
   await page.getByRole('option', { name: 'Log in with a code by text message' }).click();
   await expect(page.getByText('You can request a text message in')).toBeVisible();
-  await page.locator('app-security-code input').fill(demoCode);
+  // The first digits are typed while the sheet is still on its way out.
+  const code = page.locator('app-security-code input');
+  await sheet.untilHeld();
+  await code.focus();
+  await page.keyboard.type(demoCode.slice(0, 3));
+  await expect(code).toHaveValue(demoCode.slice(0, 3));
+  await sheet.release();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await page.keyboard.type(demoCode.slice(3));
   await screen.expectToBeIn();
 });

@@ -30,6 +30,7 @@ export interface ModalDismissedMarker {
 }
 
 const rootOutletId = 'appIonRouterOutlet';
+const withoutFocusTrap = 'ion-disable-focus-trap';
 
 /** Opens the registered pages over the current one and closes them again. */
 @Injectable({ providedIn: 'root' })
@@ -153,6 +154,8 @@ export class ModalService {
       // A quick finger closes a page that is still on its way up, before anybody listens.
       const [isLeaving, isGone] = [modal.onWillDismiss(), modal.onDidDismiss()];
       Object.assign(modal, { onWillDismiss: () => isLeaving, onDidDismiss: () => isGone });
+      // On its way out it must not pull the focus back from a field beneath, and with it what is typed there.
+      void isLeaving.then(() => modal.classList.add(withoutFocusTrap));
       void isGone.then(() => this.forget(id));
       await modal.present();
       return modal;

@@ -37,7 +37,7 @@ import { fieldMessageId } from '../validation/field-message-id';
 type Code = string | number;
 type Options = readonly LookupListItem<Code>[];
 
-/** The longest that a closing list may take before the focus returns. */
+/** The longest that a closing list may take before it counts as gone. */
 const CLOSING_TIME = 1000;
 
 let selectCount = 0;
@@ -172,13 +172,11 @@ export class SelectComponent implements OnChanges, DoCheck, OnDestroy {
     } finally {
       this.searchListExpanded.set(false);
     }
-    // While the list is still on its way out it holds the focus.
+    // At once: by the time the list is gone, the participant may be typing in the next field.
+    this.button()?.nativeElement.focus();
     race(this.actions.pipe(ofActionSuccessful(ModalDismiss)), timer(CLOSING_TIME))
       .pipe(take(1), takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => {
-        this.button()?.nativeElement.focus();
-        this.tlmDismissList.emit(true);
-      });
+      .subscribe(() => this.tlmDismissList.emit(true));
   }
 
   protected clear(): void {

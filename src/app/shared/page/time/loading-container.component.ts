@@ -13,7 +13,7 @@ import { LoadingService } from '@app/ui/loading/loading.service';
 })
 export class LoadingContainerComponent {
   private readonly loadingController = inject(LoadingController);
-  private overlay?: Promise<HTMLIonLoadingElement>;
+  private hideSpinner?: () => Promise<void>;
 
   constructor() {
     const destroyRef = inject(DestroyRef);
@@ -22,23 +22,30 @@ export class LoadingContainerComponent {
       .loadingInfo$.pipe(debounceTime(1), takeUntilDestroyed(destroyRef))
       .subscribe(({ isLoading, target }) => {
         if (isLoading && !target) {
-          this.overlay ??= this.present();
+          this.hideSpinner ??= this.showSpinner();
         } else {
-          void this.dismiss();
+          this.dismiss();
         }
       });
-    destroyRef.onDestroy(() => void this.dismiss());
+    destroyRef.onDestroy(() => this.dismiss());
   }
 
-  private async present(): Promise<HTMLIonLoadingElement> {
-    const overlay = await this.loadingController.create({ showBackdrop: true, spinner: 'crescent' });
-    await overlay.present();
-    return overlay;
+  /** A quick answer is there before the spinner is, which then must leave the keyboard to whoever types on. */
+  private showSpinner(): () => Promise<void> {
+    let isWanted = true;
+    const created = this.loadingController.create({ showBackdrop: true, spinner: 'crescent' });
+    const shown = created.then((overlay) => (isWanted ? overlay.present() : overlay.remove()));
+    return async () => {
+      isWanted = false;
+      const overlay = await created;
+      overlay.keyboardClose = false;
+      await shown;
+      await overlay.dismiss();
+    };
   }
 
-  private async dismiss(): Promise<void> {
-    const overlay = this.overlay;
-    this.overlay = undefined;
-    await (await overlay)?.dismiss();
+  private dismiss(): void {
+    void this.hideSpinner?.();
+    this.hideSpinner = undefined;
   }
 }
