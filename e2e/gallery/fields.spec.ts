@@ -242,17 +242,20 @@ test('a list opens from anywhere on its field, and what is picked is shown', asy
   const currency = page.getByRole('combobox', { name: 'Currency' });
   await page.getByText('Currency', { exact: true }).tap();
   await page.getByRole('option', { name: 'EUR, Euro' }).tap();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
   await expect(currency).toHaveText(/EUR, Euro/);
   await expect(currency).toBeFocused();
 
   await currency.press('Enter');
   await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
   await expect(currency).toBeFocused();
   await expect(currency).toHaveText(/EUR, Euro/);
 
   const account = page.getByRole('combobox', { name: 'Account to pay to' });
   await account.tap();
   await page.getByText('Add an account').tap();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
   await expect(account).toBeFocused();
   await expect(account).toHaveText(/Mara Lindqvist/);
 });
