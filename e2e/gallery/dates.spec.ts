@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expectNoBarriers } from '../support/barriers';
+import { holdNextOverlay } from '../support/held-overlay';
 import { resumePainting } from '../support/painting';
 import { expect, test } from '../support/test';
 
@@ -73,11 +74,14 @@ test('a day on which a wheel still turns is the one that is taken', async ({ pag
   await resumePainting(page);
   await page.goto('/gallery/dates');
   const picker = await open(page, 'Good till');
+  const sheet = await holdNextOverlay(page, 'ionModalWillDismiss');
   await picker.locator('.day-column').hover();
   await page.mouse.wheel(0, 34 * 6);
   await expect.poll(() => shownDay(picker)).not.toBe('1 March 2024');
   await picker.getByRole('button', { name: 'Done' }).click();
+  await sheet.untilHeld();
   const shown = Number.parseInt(await shownDay(picker));
+  await sheet.release();
   await expect(page.locator('ion-modal')).toHaveCount(0);
   await expect(field(page, 'Good till')).toContainText(`${String(shown).padStart(2, '0')} Mar 2024`);
 });
