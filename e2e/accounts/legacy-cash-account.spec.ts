@@ -262,7 +262,6 @@ for (const [owner, goBack] of Object.entries(backButtons)) {
     await accounts.goOnTo(number, 'Start');
     await accounts.goOnTo(holder);
     await accounts.goOnTo(bank);
-    await expect(page.locator('.step-is-changing')).toHaveCount(0);
     const release = await control.hold('bankAccounts/bankSearch');
     await accounts.field('SWIFT code (BIC)').fill('RHBKCHBB');
     await goBack(page);
@@ -288,7 +287,7 @@ test('a bank that is found before the spinner has come up lets the participant t
   await accounts.goOnTo(number, 'Start');
   await accounts.goOnTo(holder);
   await accounts.goOnTo(bank);
-  await expect(page.locator('.step-is-changing, ion-loading')).toHaveCount(0);
+  await expect(page.locator('ion-loading')).toHaveCount(0);
   const name = accounts.field('Name of the bank');
   const spinner = await holdNextOverlay(page, 'ionLoadingWillPresent');
   const release = await control.hold('bankAccounts/bankSearch');

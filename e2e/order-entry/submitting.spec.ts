@@ -86,7 +86,6 @@ test('a placed order can be left while its details still load', async ({ page, c
   await control.hold('orderEntry/confirmation');
   await order.press('Submit order');
   await expect(page).toHaveURL(/\/order-entry\/confirmation$/);
-  await expect(page.locator('.step-is-changing')).toHaveCount(0);
   await order.press('Close');
   await expect(page).toHaveURL(/\/main\/tabs\/overview$/);
   await page.getByRole('button', { name: 'Transact' }).first().click({ trial: true });

@@ -19,7 +19,8 @@ export class LoginScreen {
 
   async open(address = '/'): Promise<void> {
     await this.page.goto(address);
-    await expect(this.page).toHaveURL(/\/auth\/[a-z]/);
+    // The first start of a worker compiles the whole app.
+    await expect(this.page).toHaveURL(/\/auth\/[a-z]/, { timeout: 30_000 });
   }
 
   /** With a login by face or finger, whose page may be gone again before anybody has looked for it. */

@@ -167,7 +167,9 @@ test.describe('without the policy that stops scripts', () => {
     const login = new LoginScreen(page);
     await login.open();
     // The toast does not wait for anybody.
-    const warned = expect(page.locator('ion-toast')).toContainText('words', { timeout: 30_000 });
+    const warned = page.waitForFunction(() =>
+      document.querySelector('ion-toast')?.shadowRoot?.textContent?.includes('words'),
+    );
     await login.logIn('10000001');
     await warned;
     await more.open();

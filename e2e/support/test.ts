@@ -1,5 +1,6 @@
 import { test as base } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
+import { waitWhilePagesChange } from './changing-pages';
 import { Control } from './control';
 import { stopPainting } from './painting';
 import { rememberTutorials } from './seen-tutorials';
@@ -37,6 +38,7 @@ export const test = base.extend<Support>({
   // A new tab has no history, routes or scripts of an earlier test. The first one stays empty and keeps the process alive.
   page: async ({ context, page: _firstTab }, use) => {
     const page = await context.newPage();
+    await waitWhilePagesChange(page);
     if (!isWatched()) {
       await stopPainting(page);
     }
