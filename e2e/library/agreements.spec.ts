@@ -1,5 +1,6 @@
 import { MyDataScreen } from '../screens/my-data-screen';
 import { expectNoBarriers } from '../support/barriers';
+import { holdNextAnswer } from '../support/held-answer';
 import { recordOpenedWindows } from '../support/opened-windows';
 import { expect, test } from '../support/test';
 
@@ -62,4 +63,27 @@ test('agreements are read, accepted, declined and refused, each as far as it all
   await app.sheet.getByRole('button', { name: 'Decline' }).click();
   await expect(app.sheet).toHaveCount(0);
   await expect(row('Electronic documents')).toContainText('Declined');
+});
+
+test('the late answer to one agreement leaves the card of another open', async ({ page }) => {
+  const app = new MyDataScreen(page);
+  await app.logInAndOpen();
+  await app.row('Agreements').click();
+  const row = (name: string) => page.locator('tlm-agreement-widget').filter({ hasText: name });
+  const accept = app.sheet.getByRole('button', { name: 'Accept', exact: true });
+  await row('Rules of the Share Purchase Plan').click();
+  const answer = await holdNextAnswer(page, /agreements\/submit/);
+  await accept.click();
+  await answer.isHeld;
+  await app.closeSheet();
+
+  await row('Blackout periods').click();
+  await expect(accept).toBeVisible();
+  await answer.release();
+  await expect(row('Rules of the Share Purchase Plan')).toContainText('Accepted');
+  // A card that was answered closes within this time.
+  await page.waitForTimeout(1000);
+  await accept.click();
+  await expect(app.sheet).toHaveCount(0);
+  await expect(row('Blackout periods')).toContainText('Accepted');
 });

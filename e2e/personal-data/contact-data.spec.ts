@@ -1,5 +1,6 @@
 import { MyDataScreen } from '../screens/my-data-screen';
 import { expectNoBarriers } from '../support/barriers';
+import { holdNextAnswer } from '../support/held-answer';
 import { loseNextAnswer } from '../support/lost-answer';
 import { expect, test } from '../support/test';
 import type { ContactData } from '../../participant-server/personal-data/contact-data';
@@ -209,4 +210,31 @@ test('a missing address is added for the group that was chosen', async ({ page, 
   expect(added).toEqual({ ...work, street: ['Hafen 3', '', ''], city: 'Hamburg', country: 'DE' });
   await my.press('Close');
   await expect(my.contact('Postal address')).toContainText('Germany');
+});
+
+test('countries that arrive after the page of an address are offered there, and take no region away', async ({
+  page,
+  control,
+}) => {
+  const my = new MyDataScreen(page);
+  await my.openContactDetails(userId);
+  const { contacts, addresses } = (await control.participant(userId)).contactData!;
+  const before = { contacts, addresses: [{ ...addresses[0], country: 'US', region: 'CA' }, addresses[1]] };
+  await control.change(userId, { contactData: before });
+  const countries = await holdNextAnswer(page, /globalization\/countries/);
+  await my.logInAgain();
+  await my.open();
+  await my.row('Personal details').click();
+  await my.userDetails.getByRole('button', { name: 'View all contact details' }).click();
+  await my.group('Private').getByRole('button', { name: 'Edit' }).click();
+  await my.press('Continue');
+  await page.getByRole('textbox', { name: 'City' }).fill('Fresno');
+
+  await countries.release();
+  await expect(page.getByRole('combobox', { name: 'State' })).toContainText('California');
+  await expect(page.getByRole('combobox', { name: 'Country' })).toContainText('United States');
+  await my.press('Save');
+  await expect(page.getByRole('heading', { name: 'Your contact details have been saved' })).toBeVisible();
+  const after = (await control.participant(userId)).contactData!;
+  expect(after.addresses[0]).toEqual({ ...before.addresses[0], city: 'Fresno' });
 });

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Action, Selector, State, StateContext } from '@ngxs/store';
-import { catchError, EMPTY, filter, tap, type Observable } from 'rxjs';
+import { catchError, defer, EMPTY, filter, retry, tap, type Observable } from 'rxjs';
 import { Globalization } from '@app/base/formatting';
 import { defaultGlobalizationInfo, type GlobalizationInfo } from '@app/base/formatting/globalization-info';
 import { ExceptionMessages, ServerMessage } from '@app/base/messages';
@@ -12,6 +12,7 @@ import {
   ExceptionsSendFieldMessages,
   ExceptionsSendNonFieldMessages,
 } from '../errors/exception.actions';
+import { furtherTries } from './further-tries';
 import {
   GlobalizationGetCountries,
   GlobalizationSetGlobalizationInfo,
@@ -116,7 +117,8 @@ export class GlobalizationState {
     { payload: languageCode }: GlobalizationGetCountries,
   ): Observable<unknown> {
     const isCurrent = latestRequest(this, 'countries');
-    return this.webApi.get<CountriesAnswer | null>('globalization', `countries?${languageCode}`).pipe(
+    return defer(() => this.webApi.get<CountriesAnswer | null>('globalization', `countries?${languageCode}`)).pipe(
+      retry(furtherTries),
       catchError((error) => {
         if (isCurrent()) {
           context.dispatch(new ExceptionServerException([error]));

@@ -180,6 +180,13 @@ describe('the countries', () => {
   });
 
   const items = () => store.selectSnapshot(GlobalizationState.getCountriesWithPhonePrefix);
+  const fetchWithTime = async () => {
+    vi.useFakeTimers();
+    const fetched = firstValueFrom(store.dispatch(new GlobalizationGetCountries('de')));
+    await vi.advanceTimersByTimeAsync(5000);
+    await fetched;
+    vi.useRealTimers();
+  };
   const builtIn = [
     { code: 'CH', title: 'Switzerland', titleNote: '+41' },
     { code: 'GB', title: 'United Kingdom', titleNote: '+44' },
@@ -209,8 +216,15 @@ describe('the countries', () => {
     ['are answered with nothing', of(null)],
   ])('stay, and keep nobody out, when new ones %s', async (_, answer) => {
     webApi.get.mockReturnValue(answer);
-    await firstValueFrom(store.dispatch(new GlobalizationGetCountries('de')));
+    await fetchWithTime();
     expect(items()).toEqual(builtIn);
+  });
+
+  it('arrive although the connection was lost for a moment', async () => {
+    const entries = [{ code: 'FR', name: 'Frankreich' }];
+    webApi.get.mockReturnValueOnce(throwError(() => ({ Message: 'M' }))).mockReturnValue(of({ entries }));
+    await fetchWithTime();
+    expect(items().map(({ code }) => code)).toEqual(['FR']);
   });
 
   it('come with the settings by which amounts are written', () => {

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService, TranslateStore } from '@ngx-translate/core';
 import { Action, Selector, State, StateContext } from '@ngxs/store';
-import { catchError, defer, Observable, retry, switchMap, tap, throwError, timer, type RetryConfig } from 'rxjs';
+import { catchError, defer, Observable, retry, switchMap, tap, throwError } from 'rxjs';
 import type { GlobalizationInfo } from '@app/base/formatting/globalization-info';
 import { loadStaticTranslations } from '@app/base/translations';
 import type { EntityIdentifier } from '@app/base/types';
@@ -25,10 +25,10 @@ import {
 import { expectData } from '../errors/expect-data';
 import { handleRequestErrors } from '../errors/handle-request-errors';
 import { latestRequest } from '../errors/latest-request';
-import type { ServerError } from '../web-api/server-exception';
 import { WebApiService } from '../web-api/web-api.service';
 import { builtInTexts, Texts } from './built-in-texts';
 import { resolveDeviceCulture, SupportedCulture, toBackEndLanguageCode } from './cultures';
+import { furtherTries } from './further-tries';
 
 export interface TranslateStateModel {
   languages: readonly Culture[];
@@ -44,12 +44,6 @@ interface TranslationsAnswer {
 }
 
 type TranslateContext = StateContext<TranslateStateModel>;
-
-/** Without its texts a new language would stand beside the old one until the next start. */
-const furtherTries: RetryConfig = {
-  count: 2,
-  delay: (error: ServerError) => (error.IsTimeout ? throwError(() => error) : timer(1000)),
-};
 
 const device = resolveDeviceCulture();
 

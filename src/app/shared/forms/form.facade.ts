@@ -21,6 +21,8 @@ export class FormFacade {
     ofActionSuccessful(FormUpdateFormValidation),
   );
   readonly onResetForm$: Observable<ResetForm> = this.actions.pipe(ofActionSuccessful(ResetForm));
+  private readonly countryItems = this.store.selectSignal(GlobalizationState.getCountriesForSelect);
+  private readonly phoneCountryItems = this.store.selectSignal(GlobalizationState.getCountriesWithPhonePrefix);
 
   get phoneValidator(): ValidatorFn {
     return PhoneValidator.validate(this.store);
@@ -36,12 +38,13 @@ export class FormFacade {
     this.store.dispatch(new ExceptionClearAll());
   }
 
+  /** A signal, as the next one: the countries may arrive only after a page that offers them. */
   getCountryItems(): CountryItem[] {
-    return this.store.selectSnapshot(GlobalizationState.getCountriesForSelect);
+    return this.countryItems();
   }
 
   getPhoneCountryItems(): CountryItem[] {
-    return this.store.selectSnapshot(GlobalizationState.getCountriesWithPhonePrefix);
+    return this.phoneCountryItems();
   }
 
   getDefaultCountry(): { code: string; name: string } | null {

@@ -83,12 +83,15 @@ export class OnboardingAgreementsState {
     context: AgreementsContext,
     { payload: { id, status } }: OnboardingAgreementsUpdateAgreementStatus,
   ): Observable<unknown> | void {
-    const former = context.getState().agreements.find((agreement) => agreement.id === id);
+    const { agreements } = context.getState();
+    const former = agreements.find((agreement) => agreement.id === id);
     if (!former) {
       return;
     }
     if (status === AgreementAction.REJECTED && former.acceptanceRequired) {
       changeAgreement(context, id, { action: status, isLoading: false });
+      // Whoever has just accepted it thinks better of it: the visit must not go on as if nothing had been said.
+      context.patchState({ currentAgreementIndex: agreements.indexOf(former) });
       return;
     }
     return this.lastingChanges.make(this, `answer ${id}`, {

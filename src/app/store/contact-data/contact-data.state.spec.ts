@@ -170,6 +170,16 @@ describe('the contact data', () => {
     expect(webApi.post).toHaveBeenCalledWith('userData', 'save', { dateOfBirth: '1984-05-01T00:00:00.000Z' });
   });
 
+  it('open their wizard also when a page asks for them meanwhile', () => {
+    const answer = new Subject();
+    webApi.get.mockReturnValueOnce(answer);
+    const opened = vi.fn();
+    store.dispatch(new ContactDataRequestContactEntryEditing()).subscribe(opened);
+    load([contact('1', 'EMAIL')]);
+    answer.next({ contacts: [contact('1', 'EMAIL')] });
+    expect(opened).toHaveBeenCalled();
+  });
+
   it('say when they could not be loaded, and ask for nothing before they were wanted', () => {
     webApi.get.mockReset();
     store.dispatch(new ContactDataRefresh());

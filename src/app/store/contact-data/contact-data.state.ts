@@ -331,9 +331,12 @@ export class ContactDataState {
     action: PersonalDataAction,
     doLogoutIfFails = false,
   ): Observable<PersonalData> {
+    const isLatest = latestRequest(this, 'load');
+    // The wizard opens with its own answer only, whoever has asked for the data since.
+    const isCurrent = () => action === PersonalDataAction.EDIT || isLatest();
     return this.webApi.get<PersonalData>(PERSONAL_DATA, action).pipe(
       expectData(),
-      handleRequestErrors(context, { doLogoutIfFails, isCurrent: latestRequest(this, 'load') }),
+      handleRequestErrors(context, { doLogoutIfFails, isCurrent }),
       tap((answer) => context.patchState({ ...toPatch(answer, action), isLoading: false })),
       catchError((error) => {
         if (error !== requestOvertaken) {

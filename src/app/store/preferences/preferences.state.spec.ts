@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Actions, provideStore, Store } from '@ngxs/store';
 import { filter, firstValueFrom, NEVER, of, Subject, throwError } from 'rxjs';
 import {
+  type PreferenceItem,
   PreferencesFetchAvailablePreferences,
   PreferencesSaveCurrency,
   PreferencesSaveEmailNotificationOption,
@@ -80,6 +81,17 @@ describe('the preferences', () => {
     expect(texts.language).toEqual({ code: 'de', name: 'Deutsch' });
   });
 
+  it('keep the language that was chosen while something else was being saved', async () => {
+    const answer = new Subject();
+    webApi.post.mockReturnValueOnce(answer);
+    webApi.get.mockReturnValue(of({ ...available, userPreferences: [{ type: 'LANGUAGE', value: 'de' }] }));
+    store.dispatch(new PreferencesSetPreferences([{ type: 'SHARE_PRICE_VEHICLE', value: 'V' }]));
+    await firstValueFrom(store.dispatch(new PreferencesSaveLanguage('de')));
+    answer.next(null);
+    const texts = dispatched.findLast(({ type }) => type === TranslateFetchTranslations.type);
+    expect(texts?.action).toEqual(new TranslateFetchTranslations({ code: 'de', name: 'Deutsch' }));
+  });
+
   it('post nothing that is already so, yet refresh what depends on it', async () => {
     await firstValueFrom(store.dispatch(new PreferencesSaveFormat('de-CH')));
     expect(webApi.post).not.toHaveBeenCalled();
@@ -109,6 +121,17 @@ describe('the preferences', () => {
     await expect(firstValueFrom(store.dispatch(new PreferencesSaveLanguage('de')))).rejects.toEqual({ Message: 'M' });
     expect(store.selectSnapshot(PreferencesState.getLanguagePreference)?.code).toBe('en');
     expect(types()).not.toContain(refreshes[0]);
+  });
+
+  it('are not taken for saved as long as the server has a list in its old order', async () => {
+    const inOrder = (...values: string[]) =>
+      values.map((value, index) => ({ type: 'SHARE_PRICE_VEHICLE', value, qualifier: String(index) }));
+    webApi.post.mockReturnValue(throwError(() => ({ Message: 'M' })));
+    const save = (order: PreferenceItem[]) => firstValueFrom(store.dispatch(new PreferencesSetPreferences(order)));
+    webApi.get.mockReturnValue(of({ ...available, userPreferences: inOrder('A', 'B') }));
+    await expect(save(inOrder('B', 'A'))).rejects.toBeDefined();
+    await expect(save(inOrder('A'))).rejects.toBeDefined();
+    await save(inOrder('A', 'B'));
   });
 
   it('send kinds that the app does not know unchanged and keep them out of its own list', async () => {

@@ -213,10 +213,6 @@ export class PreferencesState {
   @Action(PreferencesSetPreferences)
   setPreferences(context: PreferencesContext, { preferences }: PreferencesSetPreferences): Observable<unknown> {
     context.patchState({ savePreferenceState: PreferenceModelState.IsLoading });
-    const { companyLanguages } = context.getState();
-    const language =
-      getPreferenceByKey(preferences, PreferenceType.LANGUAGE, companyLanguages) ??
-      this.store.selectSnapshot(PreferencesState.getLanguagePreference);
     return this.webApi.post('preferences', 'save', { userPreferences: preferences }).pipe(
       catchError((error: ServerError) => this.makeSure(preferences, error)),
       handleRequestErrors(context),
@@ -232,7 +228,13 @@ export class PreferencesState {
           savePreferenceState: PreferenceModelState.UpToDate,
         }),
       ),
-      switchMap(() => context.dispatch(new TranslateFetchTranslations(language))),
+      switchMap(() => {
+        // Another language may have been chosen while this was being saved.
+        const language =
+          getPreferenceByKey(preferences, PreferenceType.LANGUAGE, context.getState().companyLanguages) ??
+          this.store.selectSnapshot(PreferencesState.getLanguagePreference);
+        return context.dispatch(new TranslateFetchTranslations(language));
+      }),
       switchMap(() => this.fetchMissing(context, preferences)),
     );
   }
@@ -291,10 +293,14 @@ export class PreferencesState {
     return this.webApi.get<AvailablePreferences | null>('preferences', 'list').pipe(
       catchError(fail),
       switchMap((answer) => {
-        const known = answer?.userPreferences ?? [];
-        const isSaved = sent.every(({ type, value }) =>
-          known.some((item) => item.type === type && item.value === value),
-        );
+        // A list of one kind may have been shortened or put into another order.
+        const known = (answer?.userPreferences ?? []).filter(({ type }) => sent.some((item) => item.type === type));
+        const isKnown = ({ type, value, qualifier }: PreferenceItem) =>
+          known.some(
+            (item) =>
+              item.type === type && item.value === value && (qualifier === undefined || item.qualifier === qualifier),
+          );
+        const isSaved = known.length === sent.length && sent.every(isKnown);
         return isSaved ? of(undefined) : fail();
       }),
     );

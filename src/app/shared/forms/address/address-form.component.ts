@@ -2,12 +2,14 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  effect,
   inject,
   input,
   type OnChanges,
   type OnDestroy,
   signal,
   type SimpleChanges,
+  untracked,
 } from '@angular/core';
 import { type FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -63,14 +65,23 @@ export class AddressFormComponent implements OnChanges, OnDestroy {
 
   protected readonly labels = addressLabels;
   protected readonly type = ContactDataType.ADDRESS;
-  protected readonly countries = inject(FormFacade).getCountryItems();
+  protected readonly countries = computed(() => this.facade.getCountryItems());
   /** One entry: the fields are made anew with their controls. */
   protected readonly controls = signal<AddressControls[]>([]);
   protected readonly regions = signal<LookupListItem[]>([]);
   protected readonly isReadonly = computed(() => !!this.address()?.readonly);
   protected readonly isRequired = computed(() => !!this.address()?.required);
 
+  private readonly facade = inject(FormFacade);
   private changes = new Subscription();
+
+  constructor() {
+    // The regions come with the countries, for which no page waits.
+    effect(() => {
+      this.countries();
+      untracked(() => this.controls().forEach((controls) => this.offerRegions(controls)));
+    });
+  }
 
   ngOnChanges({ contactGroup }: SimpleChanges): void {
     if (contactGroup) {
@@ -90,11 +101,11 @@ export class AddressFormComponent implements OnChanges, OnDestroy {
     Object.entries(controls).forEach(([name, control]) => form.addControl(name, control, { emitEvent: false }));
 
     let countryCode = controls.country.value;
-    this.offerRegions(controls, countryCode, true);
+    this.offerRegions(controls);
     this.changes = controls.country.valueChanges.subscribe((code) => {
       if (code !== countryCode) {
         countryCode = code;
-        this.offerRegions(controls, code, false);
+        this.offerRegions(controls);
       }
     });
 
@@ -113,9 +124,13 @@ export class AddressFormComponent implements OnChanges, OnDestroy {
     this.controls.set([controls]);
   }
 
-  /** A masked region is known to lie in the stored country only: with another one it goes, like any it lacks. */
-  private offerRegions({ region }: AddressControls, countryCode: string | null, isStoredCountry: boolean): void {
-    const country: CountryWithRegions | undefined = this.countries.find(({ code }) => code === countryCode)?.data;
+  /**
+   * A masked region is known to lie in the stored country only: with another one it goes, like any it lacks. What a country
+   * lacks is unknown until it has arrived.
+   */
+  private offerRegions({ country: { value: countryCode }, region }: AddressControls): void {
+    const country: CountryWithRegions | undefined = this.countries().find(({ code }) => code === countryCode)?.data;
+    const isStoredCountry = countryCode === this.address()?.country?.code;
     const regions = (country?.regions?.entries ?? []).map(({ code, name }) => ({ code, title: name }));
     this.regions.set(regions);
     if (regions.length && !this.isReadonly()) {
@@ -124,7 +139,8 @@ export class AddressFormComponent implements OnChanges, OnDestroy {
       region.disable();
     }
     const mayStayEmpty = regions.length > 0 && region.value === null && (isStoredCountry || !region.displayValue);
-    if (!mayStayEmpty && !regions.some(({ code }) => code === region.value)) {
+    const isUnknown = !!countryCode && !country;
+    if (!isUnknown && !mayStayEmpty && !regions.some(({ code }) => code === region.value)) {
       region.setValue('');
     }
   }

@@ -55,7 +55,7 @@ import { countryControlName } from './phone-validator';
             searchHint="global.text.SearchCountry"
             [name]="countryName()"
             [isChildSelect]="true"
-            [optionList]="countries"
+            [optionList]="countries()"
             [disabled]="disabled()"
             (tlmDismissList)="focusNumber()"
           />
@@ -77,7 +77,7 @@ export class PhoneInputComponent extends FormFieldComponent {
   readonly tlmClear = output<void>();
 
   private readonly facade = inject(FormFacade);
-  protected readonly countries = this.facade.getPhoneCountryItems();
+  protected readonly countries = computed(() => this.facade.getPhoneCountryItems());
   private phoneCountryCode: string | null = this.facade.getDefaultCountry()?.code ?? null;
 
   protected readonly countryName = computed(() => countryControlName(this.name()));
@@ -145,7 +145,7 @@ export class PhoneInputComponent extends FormFieldComponent {
     } else {
       this.phoneCountryCode =
         formatted.countryCode ??
-        this.countries.find(({ titleNote }) => titleNote === formatted.prefix)?.code ??
+        this.countries().find(({ titleNote }) => titleNote === formatted.prefix)?.code ??
         this.phoneCountryCode;
     }
     // The country first: the number is judged by it.
@@ -174,7 +174,7 @@ export class PhoneInputComponent extends FormFieldComponent {
   }
 
   private findCountry(code: string | null): string | null {
-    return this.countries.some((country) => country.code === code) ? code : null;
+    return this.countries().some((country) => country.code === code) ? code : null;
   }
 
   /**

@@ -17,6 +17,7 @@ import {
 } from '@angular/core';
 import type { SwiperContainer } from 'swiper/element';
 import { delay } from '@app/base/helpers';
+import { shieldFromLateTaps } from '../button/tap-shield';
 
 export interface SlideContext<T> {
   entity: T | null;
@@ -71,6 +72,8 @@ export class SliderWrapperComponent<T = unknown> {
     this.lastReportedIndex = index;
     if (index >= 0) {
       this.place = index;
+      // A tap that comes now is meant for the slide that is leaving.
+      shieldFromLateTaps();
       this.slider?.slideTo(index);
     }
     this.tlmSlideIndexChange.emit(index);
