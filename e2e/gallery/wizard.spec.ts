@@ -140,6 +140,36 @@ test('counts as quit once the browser has left it, and can be started again', as
   await expect(page).toHaveURL('/gallery/wizards');
 });
 
+test('stays where it is when the browser jumps back into an earlier run of it', async ({ page }) => {
+  const toName = async () => {
+    await next(page).last().click();
+    await expect(heading(page)).toHaveText('Step “prices”');
+    await next(page).last().click();
+    await expect(heading(page)).toHaveText('Step “name”');
+  };
+  await toName();
+  await page.getByLabel('Your name').fill('Ada');
+  await next(page).last().click();
+  await expect(heading(page)).toHaveText('Step “done”');
+  await page.getByRole('button', { name: 'Close' }).last().click();
+  await expect(page.locator('tlm-flow')).toHaveCount(0);
+
+  await page.getByRole('button', { name: 'Start a wizard' }).click();
+  await expect(heading(page)).toHaveText('Step “start”');
+  await toName();
+  // Behind this run's two steps and the page between them lie those of the first.
+  for (const pages of [-5, -6]) {
+    await stepInHistory(page, pages);
+    await expect(page).toHaveURL(/\/name$/);
+    await expect(heading(page)).toHaveText('Step “name”');
+  }
+  await stepInHistory(page, -1);
+  await expect(heading(page)).toHaveText('Step “prices”');
+  await next(page).last().click();
+  await expect(heading(page)).toHaveText('Step “name”');
+  await expect(page.getByLabel('Your name')).toHaveValue('');
+});
+
 test('asks once before quitting, and tells the server although it does not answer', async ({ page, control }) => {
   const quit = page.getByRole('button', { name: 'Close' });
   await quit.evaluate(tapTwice);

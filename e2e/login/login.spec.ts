@@ -132,6 +132,33 @@ test('several people share a phone', async ({ page, control }) => {
   await screen.expectToBeIn();
 });
 
+test('an account that is remembered no longer leaves the login to others', async ({ page }) => {
+  const screen = login(page);
+  const sheet = page.locator('tlm-switch-user');
+  const addAccount = async () => {
+    await screen.press('Switch user');
+    await sheet.getByRole('button', { name: 'Add account' }).click();
+    await expect(screen.userId).toHaveValue('');
+  };
+  await screen.open(`/?source=push-notification&userId=${anna}`);
+  await expect(screen.shownUserId).toHaveValue('•••••001');
+  await addAccount();
+
+  await page.evaluate((userId) => {
+    localStorage.setItem('tlm3-user-accounts', JSON.stringify({ accounts: [{ userId, companyName: 'Brenholt AG' }] }));
+  }, anna);
+  await screen.open();
+  await screen.press('Switch user');
+  await sheet.locator('ion-item-option').dispatchEvent('click');
+  await expect(sheet.locator('li')).toHaveCount(0);
+  await sheet.getByRole('button', { name: 'Close' }).click();
+  await expect(sheet).toHaveCount(0);
+  await screen.press('Forgot password?');
+  await page.locator('tlm-auth-user-identification').getByRole('button', { name: 'Back' }).click();
+  await expect(page.locator('tlm-auth-user-identification')).toHaveCount(0);
+  await addAccount();
+});
+
 test('who is in China accepts the privacy policy first', async ({ page, control }) => {
   const screen = login(page);
   const inChina = () => control.answer('geoip/resolveIP', { countryCode: 'cn', countryName: null });

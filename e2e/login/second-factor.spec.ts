@@ -1,6 +1,8 @@
 import { demoCode, expiredCode } from '../../participant-server/participants/people';
 import { LoginScreen } from '../screens/login-screen';
+import { holdNextAnswer } from '../support/held-answer';
 import { holdNextOverlay } from '../support/held-overlay';
+import { stepInHistory } from '../support/history';
 import { expect, test } from '../support/test';
 
 test('a code by text message opens the app after a wrong and an expired one', async ({ page, control }) => {
@@ -43,6 +45,37 @@ test('a call brings the code, too, until there were too many', async ({ page, co
   expect(requests).toMatchObject([{ channel: 'VOICE' }, { channel: 'SMS' }, { channel: 'VOICE' }]);
   await screen.answer('OK');
   await expect(screen.userId).toHaveValue('');
+});
+
+test('a login that begins again has its code by text message, whatever was asked for before', async ({
+  page,
+  control,
+}) => {
+  await page.clock.install();
+  const screen = new LoginScreen(page);
+  const code = page.locator('app-security-code input');
+  const codeRequests = async () => (await control.calls('mobile/twoFactorChannel')).map(({ body }) => body);
+  await screen.open();
+  await screen.logIn('10000004');
+  await expect(page.getByText('Haven’t received a code?')).toBeVisible();
+  await page.clock.fastForward(31_000);
+  await screen.press('Call me with a code');
+  await expect(page.getByRole('heading', { name: 'from our call' })).toBeVisible();
+  await stepInHistory(page, -1);
+  await screen.enterPassword();
+  await expect(page.getByRole('heading', { name: 'by text message' })).toBeVisible();
+
+  // The text message arrives after all, before anybody knows that there will be no call.
+  await page.clock.fastForward(31_000);
+  await control.answerLogin('mobile/twoFactorChannel', 'SMS_CODE_INPUT_REQUIRED', 'TOO_MANY_SMS_SENT');
+  const call = await holdNextAnswer(page, /twoFactorChannel/, 'newcode');
+  await screen.press('Call me with a code');
+  await call.isHeld;
+  await code.fill(demoCode);
+  await screen.expectToBeIn();
+  await call.release();
+  await expect(screen.alert).toHaveCount(0);
+  expect(await codeRequests()).toMatchObject([{ channel: 'VOICE' }, { channel: 'VOICE' }, { result: 'verify' }]);
 });
 
 test('without the authenticator app a code by text message opens the app', async ({ page }) => {

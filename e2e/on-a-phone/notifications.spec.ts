@@ -3,6 +3,7 @@ import { demoCode, demoPassword } from '../../participant-server/participants/pe
 import { AccountsScreen } from '../screens/accounts-screen';
 import { LoginScreen } from '../screens/login-screen';
 import { MoreScreen } from '../screens/more-screen';
+import { PasswordRecoveryScreen } from '../screens/password-recovery-screen';
 import { seller, SellingScreen } from '../screens/selling-screen';
 import { ServerFormScreen } from '../screens/server-form-screen';
 import type { Control } from '../support/control';
@@ -183,6 +184,25 @@ for (const [outcome, words] of Object.entries(outcomes)) {
     await expect(page).toHaveURL(/\/auth\//);
   });
 }
+
+test('a password that is being replaced while logging in is seen to its end before a notification', async ({
+  page,
+  phone,
+  control,
+}) => {
+  const login = new PasswordRecoveryScreen(page);
+  const expired = '10000006';
+  await login.open();
+  await login.logIn(expired);
+  await expect(login.newPassword).toBeVisible();
+  const answer = phone.holdNextAnswer('mobile/changePw');
+  await login.choosePassword('Spring-2026');
+  await answer.isHeld;
+  await tap(phone, expired);
+  answer.lose();
+  await login.press('Turn on');
+  await expectDividendTask(page, control);
+});
 
 test('the task of a notification does not silence what became of the task before it', async ({
   page,

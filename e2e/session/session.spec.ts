@@ -1,6 +1,8 @@
 import { createHash } from 'node:crypto';
 import { demoPassword } from '../../participant-server/participants/people';
 import { LoginScreen } from '../screens/login-screen';
+import { MoreScreen } from '../screens/more-screen';
+import { waitWhilePagesChange } from '../support/changing-pages';
 import type { Control } from '../support/control';
 import { expect, test } from '../support/test';
 
@@ -81,6 +83,33 @@ test('a session that the server has ended leads back to the login', async ({ pag
   await expect(login.alert).toContainText('You have been logged out due to inactivity.');
   await login.answer('OK');
   await expect(login.shownUserId).toHaveValue('•••••001');
+});
+
+test('who logs in in another tab ends the session there was, and nothing is done in the name of both', async ({
+  page,
+  context,
+}) => {
+  test.slow();
+  const anna = new LoginScreen(page);
+  await anna.open();
+  await anna.logIn('10000001');
+  await anna.expectToBeIn();
+
+  const tab = await context.newPage();
+  await waitWhilePagesChange(tab);
+  const nora = new LoginScreen(tab);
+  const more = new MoreScreen(tab);
+  await nora.open();
+  await nora.press('Switch user');
+  await tab.getByRole('button', { name: 'Add account' }).click();
+  await nora.logIn('10000014');
+  await nora.expectToBeIn();
+  await expect(anna.alert).toContainText('You have been logged out');
+  // The end of the one session is not that of the other.
+  await more.open();
+  await more.row('Personal details').click();
+  await expect(tab.locator('tlm-user-details')).toContainText('n•••@brenholt.test');
+  await tab.close();
 });
 
 test('a damaged memory of the phone keeps nobody out', async ({ page }) => {

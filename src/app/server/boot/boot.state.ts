@@ -28,6 +28,7 @@ import { PrerequisitesSetBootPrerequisites } from '../actions/prerequisites.acti
 import { PushNotificationsLoadTheTaskDetailForPushNotification } from '../actions/push-notifications.actions';
 import { ReportPrepareSessionEntry } from '../report/report.actions';
 import { TranslateSetBootTranslations } from '../language/translate.actions';
+import { SessionOwner } from '../session/session-owner';
 import { UserUpdateUser } from '../session/user.actions';
 import { expectData } from '../errors/expect-data';
 import { handleRequestErrors } from '../errors/handle-request-errors';
@@ -74,6 +75,7 @@ export class BootState {
   private readonly webApi = inject(WebApiService);
   private readonly errorHandler = inject(ErrorHandler);
   private readonly signedInPart = inject(SignedInPart);
+  private readonly sessionOwner = inject(SessionOwner);
 
   @Selector()
   static getState(state: BootStateModel): BootStateModel {
@@ -106,6 +108,7 @@ export class BootState {
   @Action(BootFetchBootInfo)
   fetchBootInfo(context: BootContext): Observable<unknown> {
     context.patchState({ isLoading: true });
+    this.sessionOwner.take(this.store.selectSnapshot(getCurrentAccountInfo));
     return this.signedInPart.whenLoaded().pipe(
       switchMap(() => this.requestBootInfo(context)),
       expectData(),

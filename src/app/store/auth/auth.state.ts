@@ -213,6 +213,7 @@ export class AuthState {
 
   @Action(AuthEstablishNewSession)
   establishNewSession(context: AuthContext, { skipValidation }: AuthEstablishNewSession): Observable<unknown> | void {
+    context.patchState({ channel: TwoFaChannel.SMS });
     if (skipValidation) {
       return;
     }

@@ -1,5 +1,5 @@
-import { ChangeDetectionStrategy, Component, inject, signal, viewChildren, type OnInit } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ChangeDetectionStrategy, Component, computed, inject, signal, viewChildren, type OnInit } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { delay, filter, firstValueFrom, skip } from 'rxjs';
@@ -22,7 +22,7 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { AuthFacade } from '@app/store/auth/auth.facade';
 import { BiometricFacade } from '@app/store/auth/biometrics/biometric.facade';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
-import { PASSWORD_FORM } from '@app/store/auth/login-state.types';
+import { LoginMode, PASSWORD_FORM } from '@app/store/auth/login-state.types';
 import { AuthErrorActions } from '@app/store/auth/login/auth-error-alert';
 import { FlowExit, FlowNavigateForward } from '@app/ui/flow/flow.actions';
 import { LoadingService } from '@app/ui/loading/loading.service';
@@ -79,7 +79,12 @@ export class AuthPasswordComponent implements OnInit {
   private readonly appService = inject(AppService);
   private readonly inputs = viewChildren(InputComponent);
 
-  protected readonly hasStoredAccounts = signal(false);
+  private readonly hasStoredAccounts = signal(false);
+  private readonly loginMode = toSignal(this.authFacade.loginMode$);
+  /** From an account that is remembered no longer, no other way leads to the user id. */
+  protected readonly canSwitchUser = computed(
+    () => this.hasStoredAccounts() || this.loginMode() === LoginMode.SAVED_USER,
+  );
   protected readonly passwordIcon = signal<InputUtilIcon>(InputUtilIcon.EYE);
   protected readonly biometricIcon = this.biometricLogin.icon;
   protected readonly showBiometric = this.biometricLogin.isOffered;

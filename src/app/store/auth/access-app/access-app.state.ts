@@ -6,6 +6,7 @@ import { concatMap, map, of, switchMap, tap, type Observable } from 'rxjs';
 import { NativeAppService } from '@app/device/native-app/native-app.service';
 import {
   AccountsSetTalvorAccessDispatchTargetForUser,
+  AuthSetUserIdAndEnvironment,
   AuthSubFlow,
   AuthUpdateNevisStatus,
   getAccountForUser,
@@ -54,20 +55,19 @@ export interface AccessAppStateModel extends LoginStepStateModel {
 
 type AccessAppContext = StateContext<AccessAppStateModel>;
 
+const defaults: AccessAppStateModel = {
+  ...loginStepDefaults,
+  accessAppData: null,
+  selectedDispatchTarget: null,
+  dispatchTargets: null,
+  formattedDispatchTargets: null,
+  isAccessAppInstalled: false,
+  authenticationStatus: null,
+  activeChannels: null,
+};
+
 /** The login that is confirmed in the authenticator app on one of the phones bound to it. */
-@State<AccessAppStateModel>({
-  name: 'accessApp',
-  defaults: {
-    ...loginStepDefaults,
-    accessAppData: null,
-    selectedDispatchTarget: null,
-    dispatchTargets: null,
-    formattedDispatchTargets: null,
-    isAccessAppInstalled: false,
-    authenticationStatus: null,
-    activeChannels: null,
-  },
-})
+@State<AccessAppStateModel>({ name: 'accessApp', defaults })
 @Injectable()
 export class AccessAppState {
   private readonly store = inject(Store);
@@ -108,6 +108,12 @@ export class AccessAppState {
   @Selector()
   static getAuthenticationStatus(state: AccessAppStateModel): AuthAppStatus | null {
     return state.authenticationStatus;
+  }
+
+  /** The phones of one participant would be remembered for the next. */
+  @Action(AuthSetUserIdAndEnvironment)
+  forgetAccount(context: AccessAppContext): void {
+    context.setState(defaults);
   }
 
   @Action(AccessAppSetAccessAppDispatchTargets)

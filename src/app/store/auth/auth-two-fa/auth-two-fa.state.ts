@@ -1,7 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { of, switchMap, type Observable } from 'rxjs';
-import { AuthUpdateNevisStatus, LoginStatus } from '@app/server/actions/auth.actions';
+import {
+  AuthEstablishNewSession,
+  AuthSetUserIdAndEnvironment,
+  AuthUpdateNevisStatus,
+  LoginStatus,
+} from '@app/server/actions/auth.actions';
 import { BootFetchBootInfo } from '@app/server/boot/boot.actions';
 import {
   TwoFaChannel,
@@ -11,16 +16,15 @@ import {
   TwoFaVerifyTwoFaCode,
 } from '@app/server/actions/two-fa.actions';
 import { atTheEnd } from '@app/server/errors/at-the-end';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
 import { AccessAppSetActiveChannels } from '../access-app/access-app.actions';
 import { AuthStep } from '../flow/auth-step';
-import { handleAuthenticationResponse, type AuthResponseOptions } from '../login/handle-authentication-response';
-import { AuthEndpointAction, type LoginAnswer } from '../login/login-answer';
+import { AuthEndpointAction } from '../login/login-answer';
 import { LoginServer } from '../login/login-server';
 import { loginStepDefaults, type LoginStepStateModel } from '../login/login-step';
+import { LoginStepCall, type LoginStepCallOptions } from '../login/login-step-call';
 import { maskPhoneNumber } from '../login/mask-phone-number';
 import { buildTriedEverythingOptions } from '../login/tried-everything-options';
 
@@ -34,20 +38,20 @@ export interface AuthTwoFaStateModel extends LoginStepStateModel {
 
 type AuthTwoFaContext = StateContext<AuthTwoFaStateModel>;
 
+const defaults: AuthTwoFaStateModel = {
+  ...loginStepDefaults,
+  phoneNumber: '',
+  channel: TwoFaChannel.SMS,
+  isValidatingCode: false,
+  phoneSupportedChannels: [],
+};
+
 /** The security code that the login server may ask for. */
-@State<AuthTwoFaStateModel>({
-  name: 'authTwoFa',
-  defaults: {
-    ...loginStepDefaults,
-    phoneNumber: '',
-    channel: TwoFaChannel.SMS,
-    isValidatingCode: false,
-    phoneSupportedChannels: [],
-  },
-})
+@State<AuthTwoFaStateModel>({ name: 'authTwoFa', defaults })
 @Injectable()
 export class AuthTwoFaState {
   private readonly loginServer = inject(LoginServer);
+  private readonly stepCall = inject(LoginStepCall);
 
   @Selector()
   static getState(state: AuthTwoFaStateModel): AuthTwoFaStateModel {
@@ -82,6 +86,18 @@ export class AuthTwoFaState {
       : (phoneSupportedChannels.find((other) => other !== channel) ?? channel);
   }
 
+  /** The phone of one participant is nobody else's business. */
+  @Action(AuthSetUserIdAndEnvironment)
+  forgetAccount(context: AuthTwoFaContext): void {
+    context.setState(defaults);
+  }
+
+  /** The login server sends the first code of every try by text message. */
+  @Action(AuthEstablishNewSession)
+  forgetChannel(context: AuthTwoFaContext): void {
+    context.patchState({ channel: defaults.channel });
+  }
+
   /** A new code leaves the login where it is. */
   @Action(TwoFaRequestCode)
   requestTwoFaCode(context: AuthTwoFaContext, { payload }: TwoFaRequestCode): Observable<unknown> | void {
@@ -90,11 +106,8 @@ export class AuthTwoFaState {
     }
     const channel = payload.channel ?? context.getState().channel;
     context.patchState({ channel });
-    const isCurrent = latestRequest(this, 'code');
-    return this.post({ otpCode: 'newotp', result: 'newcode', channel }).pipe(
-      handleAuthenticationResponse(context),
-      handleRequestErrors(context, { isCurrent }),
-    );
+    const isCurrent = latestRequest(this, 'code', this.stepCall.followStep());
+    return this.ask(context, { otpCode: 'newotp', result: 'newcode', channel }, { isCurrent });
   }
 
   @Action(TwoFaVerifyTwoFaCode)
@@ -104,11 +117,9 @@ export class AuthTwoFaState {
     }
     return onceAtATime(this, 'verify', () => {
       context.patchState({ isValidatingCode: true });
-      const options: AuthResponseOptions = { source: AuthStep.SECURITY_CODE };
-      return this.post({ otpCode: payload.code, result: 'verify', channel: context.getState().channel }).pipe(
-        handleAuthenticationResponse(context, options),
-        handleRequestErrors(context),
-        switchMap(() => this.goOn(context)),
+      const request = { otpCode: payload.code, result: 'verify', channel: context.getState().channel };
+      return this.ask(context, request, { source: AuthStep.SECURITY_CODE }).pipe(
+        switchMap((status) => this.goOn(context, status)),
         atTheEnd(() => context.patchState({ isValidatingCode: false })),
       );
     });
@@ -131,9 +142,11 @@ export class AuthTwoFaState {
     });
   }
 
-  private goOn(context: AuthTwoFaContext): Observable<unknown> {
-    switch (context.getState().nevisStatus) {
+  private goOn(context: AuthTwoFaContext, status: LoginStatus): Observable<unknown> {
+    switch (status) {
       case LoginStatus.AUTHENTICATED:
+        // Whoever has given the right code need not hear what became of another that was asked for.
+        latestRequest(this, 'code');
         return context.dispatch(new BootFetchBootInfo());
       case LoginStatus.NEW_PASSWORD_REQUIRED:
         return context.dispatch(new AuthUpdateNevisStatus(LoginStatus.RECOVER_PASSWORD));
@@ -142,10 +155,8 @@ export class AuthTwoFaState {
     }
   }
 
-  private post(request: object): Observable<LoginAnswer | null> {
-    return this.loginServer.ask(AuthEndpointAction.TWO_FACTOR_AUTHENTICATION, {
-      ...this.loginServer.clientInformation,
-      ...request,
-    });
+  private ask(context: AuthTwoFaContext, request: object, options: LoginStepCallOptions): Observable<LoginStatus> {
+    const whole = { ...this.loginServer.clientInformation, ...request };
+    return this.stepCall.ask(context, AuthEndpointAction.TWO_FACTOR_AUTHENTICATION, whole, options);
   }
 }

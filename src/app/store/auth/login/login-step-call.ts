@@ -12,7 +12,7 @@ import type { LoginAnswer } from './login-answer';
 import { LoginServer } from './login-server';
 import type { LoginStepStateModel } from './login-step';
 
-interface LoginStepCallOptions {
+export interface LoginStepCallOptions {
   /** The step that asks, where the alerts depend on it. */
   source?: AuthStep;
   /** Once it says no, the answer is dropped with all that it would open or say. */
