@@ -1,4 +1,6 @@
+import { type Spouse, usualAccounts } from '../../participant-server/participants/accounts';
 import { AccountsScreen } from '../screens/accounts-screen';
+import type { Control } from '../support/control';
 import { pressBackButton } from '../support/back-button';
 import { expect, test } from '../support/test';
 
@@ -267,6 +269,63 @@ test('a spouse who lives elsewhere has an address of her own, which a later chan
       },
     },
   });
+});
+
+const liability = 'My spouse is liable to tax in Germany';
+const sameAddress = 'My spouse has the same address as me';
+
+/** To the tax details of an account that the participant already holds together with the spouse. */
+async function openJointAccount(control: Control, spouse: Partial<Spouse>): Promise<void> {
+  const address = { street: ['Elbweg 3'], city: 'Hamburg', region: '', postalCode: '20095', country: 'DE' };
+  const known = { title: 'Mr.', firstName: 'Max', lastName: 'Keller', dateOfBirth: '1980-03-04T00:00:00', address };
+  await control.change('10000001', {
+    tin: '01234567890',
+    spouse: { ...known, germanTaxLiable: false, tin: '', copyParticipantAddress: false, ...spouse },
+    accounts: usualAccounts('Anna Keller').map((account) => ({
+      ...account,
+      ...(account.accountType === 'DEPOT' && { country: 'DE', bankCode: '07001234', joint: true }),
+    })),
+  });
+  await accounts.manage('Aare Brokers', 'Edit brokerage account');
+  await accounts.goOnTo(account, 'Start');
+  await accounts.goOnTo('Who holds the account?');
+  await accounts.goOnTo('Account holder and broker');
+  await accounts.goOnTo('Your broker');
+  await accounts.goOnTo('Tax details');
+}
+
+test('a spouse’s tax number is asked for as long as the answer says so, also on a page made anew', async ({
+  page,
+  control,
+}) => {
+  test.slow();
+  const next = page.getByRole('button', { name: 'Next' }).filter({ visible: true }).last();
+  await openJointAccount(control, {});
+  await expect(next).toBeEnabled();
+  await accounts.answerQuestion(liability, 'Yes');
+  await accounts.goOnTo('Your broker', 'Back');
+  await accounts.goOnTo('Tax details');
+  await expect(accounts.field('Tax identification number (TIN)')).toHaveCount(2);
+  await expect(next).toBeDisabled();
+});
+
+test('what an answer has made needless is asked for no more, and is there again when the answer is taken back', async ({
+  control,
+}) => {
+  test.slow();
+  await openJointAccount(control, { germanTaxLiable: true, tin: '00987654321' });
+  await accounts.answerQuestion(liability, 'No');
+  await accounts.answerQuestion(sameAddress, 'Yes');
+  await accounts.goOnTo('Your broker', 'Back');
+  await accounts.goOnTo('Tax details');
+  await accounts.goOnTo('Check your details');
+  await expect(accounts.summaryValue('Address')).toContainText('Basel');
+  await accounts.goOnTo('Tax details', 'Back');
+  await accounts.answerQuestion(liability, 'Yes');
+  await accounts.answerQuestion(sameAddress, 'No');
+  await accounts.goOnTo('Check your details');
+  await expect(accounts.summaryValue('Tax identification number')).toHaveText([/7890$/, /4321$/]);
+  await expect(accounts.summaryValue('Address')).toContainText('burg');
 });
 
 test('Back, the phone’s back button and Quit keep the entries until they are given up', async ({ page, control }) => {

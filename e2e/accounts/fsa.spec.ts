@@ -3,6 +3,7 @@ import { noRequest } from '../../participant-server/participants/german-tax';
 import { day } from '../../participant-server/values';
 import { AccountsScreen } from '../screens/accounts-screen';
 import { MoreScreen } from '../screens/more-screen';
+import { holdNextAnswer } from '../support/held-answer';
 import { expect, test } from '../support/test';
 
 let accounts: AccountsScreen;
@@ -205,6 +206,35 @@ test('what is known is not asked for again, and what is used up cannot be given 
   });
   await accounts.press('Back');
   await expect(accounts.heading).toHaveText(details);
+});
+
+test('the amount that was corrected while the first one was still checked is the one that is shown and submitted', async ({
+  page,
+  control,
+}) => {
+  test.slow();
+  await control.change('10000063', inEnglish);
+  await accounts.logInAndOpen('10000063');
+  await accounts.press('Edit order');
+  await expect(accounts.heading).toHaveText(details);
+  const amount = accounts.field('Amount in €').first();
+  await amount.fill('600');
+  const firstSummary = await holdNextAnswer(page, /germanTax\/verify/);
+  await accounts.press('Next');
+  await firstSummary.isHeld;
+  const correction = await holdNextAnswer(page, /germanTax\/tin/);
+  await amount.fill('700');
+  await accounts.press('Next');
+  await correction.isHeld;
+  await firstSummary.release();
+  await correction.release();
+  await expect(accounts.heading).toHaveText(summary);
+  await expect(accounts.summaryValue('Requested amount')).toHaveText('€ 700.00');
+  await page.getByText('I have read the terms').click();
+  await page.getByText('I have checked these details').click();
+  await accounts.goOnTo(done, 'Submit');
+  await accounts.press('Done');
+  await expect(page.locator('tlm-fsa-widget')).toContainText('€ 700.00');
 });
 
 test('nothing can be changed within the blocking window', async ({ page, takePicture }) => {

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { usualAccounts } from '../../participant-server/participants/accounts';
 import { AccountsScreen } from '../screens/accounts-screen';
 import { pressBackButton } from '../support/back-button';
 import { stepInHistory } from '../support/history';
@@ -244,6 +245,32 @@ test('accounts between the banks are not sent once the server no longer asks for
   expect(await control.calls('bankAccounts/verify')).toMatchObject([
     { body: { bankAccount: { furtherCreditInfo: { accountNumber: null }, correspondentBank: null } } },
   ]);
+});
+
+test('a correspondent bank that is left out and taken up again keeps its stored account', async ({ page, control }) => {
+  test.slow();
+  const details = {
+    CORRESPONDENT_SWIFT: 'LKSHUS33',
+    CORRESPONDENT_NAME: 'Lakeshore Trust',
+    CORRESPONDENT_CODE: '021000089',
+    CORRESPONDENT_CITY: 'Chicago',
+    CORRESPONDENT_ACCOUNT: '00077889',
+  };
+  await control.change('10000040', {
+    accounts: usualAccounts('Ralf Imhof').map((account) => ({ ...account, details })),
+  });
+  await accounts.manage('Nordhafen Bank', 'Edit bank account');
+  await accounts.goOnTo(number, 'Start');
+  await accounts.goOnTo(holder);
+  await accounts.goOnTo(bank);
+  const correspondent = page.getByRole('switch', { name: 'Add a correspondent bank' });
+  await correspondent.click();
+  await accounts.goOnTo(summary);
+  await expect(accounts.summaryValue('Account number')).toHaveCount(0);
+  await accounts.goOnTo(bank, 'Back');
+  await correspondent.click();
+  await accounts.goOnTo(summary);
+  await expect(accounts.summaryValue('Account number')).toHaveText(/7889$/);
 });
 
 const backButtons: Record<string, (page: Page) => Promise<void>> = {

@@ -275,6 +275,38 @@ test('a field that gets the focus while a list is on its way out keeps the keybo
   await expect(street).toHaveValue('Seeweg 12');
 });
 
+test('whoever goes on while the countries leave keeps the keyboard, and the number gets its new country', async ({
+  page,
+}) => {
+  await page.goto('/gallery/fields');
+  const phone = page.getByLabel('Phone number', { exact: true });
+  const country = page.getByRole('combobox', { name: 'Country code' }).first();
+  const warning = page.locator('tlm-phone-input').getByText('We do not recognise this number.');
+  const street = page.getByLabel('Street').first();
+  await expect(phone).toHaveValue('20 7946 0958');
+  for (const number of ['+41 44 668 18 00', '020 7946 0958']) {
+    await country.focus();
+    await page.keyboard.press('Tab');
+    await page.keyboard.type(number);
+    await phone.blur();
+  }
+  await expect(warning).toBeVisible();
+
+  await country.tap();
+  const list = await holdNextOverlay(page, 'ionModalWillDismiss');
+  await page.getByRole('option', { name: /United Kingdom/ }).tap();
+  await list.untilHeld();
+  await street.clear();
+  await page.keyboard.type('Seeweg');
+  await list.release();
+  await expect(warning).toBeHidden();
+  await expect(phone).toHaveValue('20 7946 0958');
+  // A field that is given the focus gets it a moment later.
+  await page.waitForTimeout(300);
+  await page.keyboard.type(' 12');
+  await expect(street).toHaveValue('Seeweg 12');
+});
+
 test('the buttons of a field say what they do, and an empty country picker can be hit', async ({ page }) => {
   await page.goto('/gallery/fields');
   await expect(page.getByRole('button', { name: 'Show password' })).toBeVisible();

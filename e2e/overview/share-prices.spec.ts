@@ -213,3 +213,24 @@ test('a refused order says why, and a saved one stays when no new prices come', 
   await expect(list).toHaveCount(0);
   await expect(overview.sharePrices.locator('h3')).toHaveText(['Brenholt ADR']);
 });
+
+test('a list that is being saved takes no change that would come too late', async ({ page, control }) => {
+  const overview = new OverviewScreen(page);
+  await overview.logIn();
+  await expect(overview.sharePrices).toHaveCount(2);
+  await overview.press('Choose share prices');
+  const list = page.locator('tlm-reorder-list-modal');
+  const shown = list.locator('ion-reorder-group span');
+  const share = list.getByRole('button', { name: 'Brenholt registered share' });
+  await share.click({ trial: true });
+  const { x, y } = (await share.boundingBox())!;
+  const save = await control.hold('preferences/save');
+  await list.getByRole('button', { name: 'Done' }).click();
+  await expect(page.locator('.tap-shield.active')).toHaveCount(0);
+  await page.mouse.click(x + 5, y + 5);
+  await page.waitForTimeout(300);
+  const names = await shown.allTextContents();
+  await save();
+  await expect(list).toHaveCount(0);
+  await expect(overview.sharePrices.locator('h3')).toHaveText(names);
+});

@@ -1,6 +1,8 @@
+import { MoreScreen } from '../screens/more-screen';
 import { OverviewScreen } from '../screens/overview-screen';
 import { PlanScreen } from '../screens/plan-screen';
 import { expectNoBarriers } from '../support/barriers';
+import { stepInHistory } from '../support/history';
 import { expect, test } from '../support/test';
 
 test('every plan opens from its card with the same total, and the overview keeps its place', async ({
@@ -125,6 +127,32 @@ test('a slow answer for one plan changes nothing on the page of the next', async
   expect(await screen.plan.innerText()).toBe(shown);
   await screen.press(/^View all allocations/);
   await expect(page.locator('tlm-plan-group')).toContainText('Options');
+});
+
+test('the browser’s back button shows no page of one plan with what another plan holds', async ({ page }) => {
+  test.slow();
+  const screen = new PlanScreen(page);
+  const expectPlan = (name: string, total: string) =>
+    expect(screen.total.filter({ visible: true }).last()).toContainText(new RegExp(`${name}\\s*${total}`));
+  await screen.logInAndOpen('Share Purchase Plan');
+  for (const [opener, component] of [
+    ['Bought from bonus', 'tlm-plan-group'],
+    ['Recent events', 'tlm-past-plan-activity'],
+    ['Collecting contributions', 'tlm-contribution-history'],
+  ]) {
+    await screen.plan.getByText(opener).filter({ visible: true }).last().click();
+    await expect(page.locator(component)).toBeVisible();
+    await new MoreScreen(page).tab('Overview').click();
+    await expect(page.locator(component)).toHaveCount(0);
+    await screen.open('Stock Option Plan');
+    await expectPlan('Stock Option Plan', 'CHF 12,519.00');
+    await stepInHistory(page, -2);
+    await expectPlan('Share Purchase Plan', 'CHF 22,692.84');
+    await expect(page.locator(component)).toHaveCount(0);
+  }
+  await expect(screen.plan).toHaveCount(1);
+  await screen.leave('tlm-plan-module');
+  await expect(page).toHaveURL(/\/overview$/);
 });
 
 test('what failed of a plan is loaded again, and nothing else', async ({ page, control }) => {

@@ -165,8 +165,7 @@ function tin(
   const { participant, body } = call;
   const { extra } = currentEntry<TaxData>(call);
   const number = readEntered(body.tinInfo.tin, extra.tin ?? participant.tin);
-  const spouse =
-    body.spouseTinInfo && readSpouse(body.spouseTinInfo, homeOf(participant), extra.spouse ?? participant.spouse);
+  const spouse = body.spouseTinInfo && readSpouse(body.spouseTinInfo, participant, extra.spouse);
   const mistake = displayTexts(participant).say(
     'A tax identification number has 11 digits.',
     'Eine Steueridentifikationsnummer hat 11 Ziffern.',
@@ -245,20 +244,23 @@ function shownAddress(participant: Participant, address: Address, stored?: Addre
   };
 }
 
-function readSpouse(entered: EnteredSpouse, home: Address, known?: Spouse): Spouse {
+/** An answer that makes the number or the address needless leaves the stored one for when it is taken back. */
+function readSpouse(entered: EnteredSpouse, participant: Participant, draft?: Spouse): Spouse {
+  const stored = participant.spouse;
+  const known = draft ?? stored;
   const birth = entered.dateOfBirth.value?.slice(0, 10);
   const { address, copyParticipantAddress, germanTaxLiable, title } = entered;
-  const knownAddress = known?.address ?? noAddress;
+  const knownAddress = (known?.copyParticipantAddress ? stored : known)?.address ?? noAddress;
   return {
     title,
     firstName: readEntered(entered.firstName, known?.firstName),
     lastName: readEntered(entered.lastName, known?.lastName),
     dateOfBirth: birth ? `${birth}T00:00:00` : (known?.dateOfBirth ?? null),
     germanTaxLiable,
-    tin: germanTaxLiable ? readEntered(entered.tin, known?.tin) : '',
+    tin: germanTaxLiable ? readEntered(entered.tin, known?.tin || stored?.tin) : '',
     copyParticipantAddress,
     address: copyParticipantAddress
-      ? home
+      ? homeOf(participant)
       : {
           street: (address.street ?? []).map((line, index) => readEntered(line, knownAddress.street[index])),
           city: readEntered(address.city, knownAddress.city),

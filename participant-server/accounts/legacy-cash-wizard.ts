@@ -158,6 +158,8 @@ function verify(
     !!correspondentBank && !isSwift(correspondentBank.swiftId) && message(mistake, 'correspondentBankSwiftId'),
   );
   const details = { ...account.details };
+  // Left out and then taken up again, the correspondent bank still has its stored account.
+  const correspondentAccount = details['CORRESPONDENT_ACCOUNT'] || stored?.details?.['CORRESPONDENT_ACCOUNT'];
   Object.assign(account, {
     bankName: entered.bankName,
     bankCode: entered.bankCode ?? '',
@@ -170,9 +172,7 @@ function verify(
       CORRESPONDENT_NAME: correspondentBank?.bankName ?? '',
       CORRESPONDENT_CODE: correspondentBank?.bankCode ?? '',
       CORRESPONDENT_CITY: correspondentBank?.city ?? '',
-      CORRESPONDENT_ACCOUNT: correspondentBank
-        ? readEntered(correspondentBankAccountNumber, details['CORRESPONDENT_ACCOUNT'])
-        : '',
+      CORRESPONDENT_ACCOUNT: correspondentBank ? readEntered(correspondentBankAccountNumber, correspondentAccount) : '',
     },
   });
   return {

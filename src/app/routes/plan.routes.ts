@@ -1,5 +1,6 @@
 import type { Routes } from '@angular/router';
 import { AuthGuard } from './guards/auth.guard';
+import { OpenPlanGuard } from './guards/open-plan.guard';
 
 /** One plan and the pages that it leads to. */
 export const planRoutes: Routes = [
@@ -11,11 +12,13 @@ export const planRoutes: Routes = [
   },
   {
     path: 'past-plan-activity/:id',
+    canActivate: [OpenPlanGuard],
     loadComponent: () =>
       import('../features/plans/plan-activity/past-plan-activity.component').then((m) => m.PastPlanActivityComponent),
   },
   {
     path: 'future-plan-activity/:id',
+    canActivate: [OpenPlanGuard],
     loadComponent: () =>
       import('../features/plans/plan-activity/future-plan-activity.component').then(
         (m) => m.FuturePlanActivityComponent,
@@ -28,12 +31,13 @@ export const planRoutes: Routes = [
   },
   {
     path: 'plan-group/:id',
-    canActivate: [AuthGuard],
+    canActivate: [AuthGuard, OpenPlanGuard],
     loadComponent: () => import('../features/plans/plan-group/plan-group.component').then((m) => m.PlanGroupComponent),
   },
   {
     path: 'contribution-history/:id',
     pathMatch: 'full',
+    canActivate: [OpenPlanGuard],
     loadComponent: () =>
       import('../features/plans/contribution-history/contribution-history.component').then(
         (m) => m.ContributionHistoryComponent,
@@ -41,6 +45,7 @@ export const planRoutes: Routes = [
   },
   {
     path: 'contribution-history/:id/record',
+    canActivate: [OpenPlanGuard],
     loadComponent: () =>
       import('../features/plans/contribution-history/contribution-history-record.component').then(
         (m) => m.ContributionHistoryRecordComponent,

@@ -2,7 +2,7 @@ import { Injectable, provideZonelessChangeDetection } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { Action, Actions, provideStore, State, Store, type StateContext } from '@ngxs/store';
-import { firstValueFrom, NEVER, type Observable, of, Subject, throwError } from 'rxjs';
+import { defer, firstValueFrom, NEVER, type Observable, of, Subject, throwError } from 'rxjs';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
 import { AlertQueue } from '@app/server/actions/alert.actions';
@@ -212,6 +212,21 @@ describe('A wizard', () => {
     expect(store.selectSnapshot(getProgressValue('third'))).toBe(0.8);
     await run(new Next());
     expect(currentStep()).toBe('third');
+  });
+
+  it('follows the newest press once an earlier one has passed over a step', async () => {
+    const [earlier, newer] = [new Subject<void>(), new Subject<void>()];
+    const answers: Observable<unknown>[] = [of(undefined), earlier, newer];
+    world.preparation = defer(() => answers.shift() ?? of(undefined));
+    const presses = [run(new Next()), run(new Next())];
+    earlier.next();
+    earlier.complete();
+    await presses[0];
+    expect(pages.url).toBe('/test/start');
+    newer.next();
+    newer.complete();
+    await presses[1];
+    expect(pages.url).toBe('/test/third');
   });
 
   it('stays where it is when the next step cannot be prepared', async () => {

@@ -62,6 +62,8 @@ export interface SetCurrentStepPayload {
 export interface FlowNextPayload {
   step: string;
   pathParam?: string | null;
+  /** Which press leads there, where other steps were passed over. */
+  press?: number;
 }
 
 export interface FlowExitOptions {

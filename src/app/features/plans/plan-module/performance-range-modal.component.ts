@@ -31,7 +31,8 @@ import { PerformanceRangeFacade } from './performance-range.facade';
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-modal-page title="planDetails.title.StrategyPerformance">
-      <form [formGroup]="form">
+      <!-- What is chosen while another choice is applied would come too late. -->
+      <form [formGroup]="form" [inert]="apply.loading()">
         <tlm-radio-group name="ranges" label="planDetails.label.ShowStrategyPerformance" [items]="rangeItems" />
         @if (isPeriod()) {
           <div class="period" tlmAnimation="scaleHeight">
@@ -56,6 +57,7 @@ import { PerformanceRangeFacade } from './performance-range.facade';
         }
       </form>
       <tlm-button
+        #apply
         footer
         tlmLoadable
         kind="boss"

@@ -3,6 +3,7 @@ import {
   Component,
   computed,
   DestroyRef,
+  ElementRef,
   inject,
   input,
   output,
@@ -57,7 +58,7 @@ import { countryControlName } from './phone-validator';
             [isChildSelect]="true"
             [optionList]="countries()"
             [disabled]="disabled()"
-            (tlmDismissList)="focusNumber()"
+            (tlmDismissList)="returnToNumber()"
           />
         }
       </tlm-input>
@@ -87,6 +88,7 @@ export class PhoneInputComponent extends FormFieldComponent {
     return !(control instanceof FieldFormControl && control.displayValue);
   });
   private readonly number = viewChild(InputComponent);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly storeForm = inject(StoreFormDirective, { optional: true });
   private addedCountry?: { besideName: string; remove: () => void };
 
@@ -122,8 +124,15 @@ export class PhoneInputComponent extends FormFieldComponent {
     this.addedCountry = { besideName, remove: () => group.removeControl(countryName) };
   }
 
-  protected focusNumber(): void {
-    void this.number()?.setFocus();
+  /** The number is judged anew when it is left. Whoever has gone on to another field by now has left it already. */
+  protected async returnToNumber(): Promise<void> {
+    if (this.host.contains(document.activeElement)) {
+      await this.number()?.setFocus();
+    }
+    if (!this.host.contains(document.activeElement)) {
+      this.formatNumber();
+      this.formControl()?.updateValueAndValidity({ emitEvent: true });
+    }
   }
 
   protected formatNumber(): void {
