@@ -1,6 +1,7 @@
 import { usualAccounts } from '../../participant-server/participants/accounts';
 import { holdingsOfShares } from '../../participant-server/participants/holdings';
 import { SellingScreen, seller } from '../screens/selling-screen';
+import { TransactionsScreen } from '../screens/transactions-screen';
 import { expectNoBarriers } from '../support/barriers';
 import { stepInHistory } from '../support/history';
 import { expectToBeReadable } from '../support/reading';
@@ -84,6 +85,31 @@ test('sells with a limit that the summary repeats', async ({ page, control }) =>
   await order.expectStep('Your order has been submitted');
   expect(await order.submits()).toHaveLength(1);
   expect((await order.bodiesOf('verify')).at(-1)).toMatchObject({ limitPrice: 90.5, totalQuantity: 300 });
+});
+
+test('a limit of less than a cent is shown as it was entered', async ({ page, control }) => {
+  const [share] = holdingsOfShares.shares;
+  const holdings = { ...holdingsOfShares, shares: [{ ...share, price: 0.0043, precision: 10_000 }] };
+  await control.change(seller, { holdings });
+  const order = new SellingScreen(page, control);
+  await order.logIn();
+  await order.start();
+  await order.expectStep('How would you like to sell?');
+  await order.step.locator('ion-segment-button', { hasText: 'With a price limit' }).click();
+  await order.step.getByLabel('Limit price').fill('0.0045');
+  await order.press('Next');
+  await order.expectStep('Choose the quantity');
+  await order.press('Select all');
+  await order.goToSummary();
+  await expect(order.value('Limit price').first()).toHaveText('CHF 0.0045');
+  await order.accept();
+  await order.press('Submit order');
+  await order.expectStep('Your order has been submitted');
+  await order.press('Close');
+  await page.getByRole('tab', { name: /^Transa/ }).click();
+  const transactions = new TransactionsScreen(page);
+  await transactions.openCard('Sent to market');
+  await expect(transactions.record).toContainText('CHF 0.0045');
 });
 
 test('without an account leads to the accounts, and later begins again', async ({ page, control }) => {

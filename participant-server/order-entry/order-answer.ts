@@ -73,7 +73,7 @@ function summary(participant: Participant, draft: Draft, { share }: Position, es
       : limitPrice === null
         ? say('Sell at market price', 'Verkauf zum Marktpreis')
         : say('Sell with a price limit', 'Verkauf mit Preislimit'),
-    limitPrice: limitPrice === null ? null : inShareCurrency(limitPrice),
+    limitPrice: limitPrice === null ? null : money(limitPrice, share.currency, share.precision),
     limitDate: limitPrice === null ? null : goodTillDate,
     ...(estimation && {
       vehicleQuantities: [{ name: share.name, amount: quantity(orderedQuantity(draft), ''), secondary: false }],

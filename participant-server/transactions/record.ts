@@ -3,6 +3,7 @@ import { displayTexts } from '../participants/display-texts.ts';
 import type { SubmittedOrder } from '../participants/orders.ts';
 import type { Participant } from '../participants/participants.ts';
 import type { Transaction } from '../participants/transactions.ts';
+import { shareOf } from '../participants/valuation.ts';
 import { money, quantity } from '../values.ts';
 import { accountsOfType, accountWithId } from './accounts.ts';
 import { addressOf, fee, grossValue, histories, nameOf, netValue } from './histories.ts';
@@ -13,6 +14,7 @@ export function recordOfOrder(participant: Participant, order: SubmittedOrder) {
   const { say } = displayTexts(participant);
   const account = accountWithId(participant, order.cashAccountId ?? order.depotAccountId);
   const amount = (value: number) => money(value, order.currency);
+  const { precision } = shareOf(participant, order.shareId);
   return {
     id: order.id,
     transactionType: { $type: 'NamedType', name: typeName(participant, order.transactionType) },
@@ -27,7 +29,7 @@ export function recordOfOrder(participant: Participant, order: SubmittedOrder) {
         { name: say('Share', 'Aktie'), value: order.shareName },
         ...(order.limitPrice === null
           ? []
-          : [{ name: say('Limit price', 'Limitpreis'), value: amount(order.limitPrice) }]),
+          : [{ name: say('Limit price', 'Limitpreis'), value: money(order.limitPrice, order.currency, precision) }]),
         ...(account ? [{ name: say('Proceeds go to', 'Erlös geht an'), value: account }] : []),
       ],
       totals: [

@@ -314,18 +314,22 @@ describe('the quantity of an order', () => {
     expect(simulated()).toEqual([null, null, [9, 5]]);
   });
 
-  it('is what was accepted position by position, though nobody can tell its value', () => {
+  it.each([
+    ['7', '', 12],
+    // Such decimals have no exact sum in binary.
+    ['0.1', '3.3', 8.4],
+  ])('is what was accepted position by position, though nobody can tell its value: %s and %s', (one, other, total) => {
     enter();
     fill(ORDER_QUANTITY_FORM, { totalQuantity: '12' });
     openGroupTotal(0);
-    fill(ORDER_INDIVIDUAL_FORM, { allocationQuantities: { groups: ['7', ''] } });
+    fill(ORDER_INDIVIDUAL_FORM, { allocationQuantities: { groups: [one, other] } });
     outcomeOf(new OrderEntryRequestOrderEntrySimulation(true));
     lastCall('simulate').answer.error({});
     store.dispatch(new OrderEntryAcceptIndividualQuantities());
     fill(ORDER_INDIVIDUAL_FORM, { allocationQuantities: { groups: ['9', ''] } });
     store.dispatch(new OrderEntryDropUnacceptedQuantities());
-    expect(store.selectSnapshot(OrderQuantitySelectors.getTotalQuantity)).toBe(12);
-    expect(simulated()).toEqual([null, [7, 5, 0], null]);
+    expect(store.selectSnapshot(OrderQuantitySelectors.getTotalQuantity)).toBe(total);
+    expect(simulated()).toEqual([null, [Number(one), 5, Number(other)], null]);
   });
 
   it('is shown by the newest answer only', () => {

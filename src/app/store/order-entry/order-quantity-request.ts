@@ -1,3 +1,4 @@
+import { Add } from '@app/base/formatting';
 import type { Quantity } from '@app/base/types';
 import { quantityOf } from './group-totals';
 import type { IdentifiedQuantity, OrderEntryOrderRequest } from './order-entry-requests';
@@ -43,7 +44,11 @@ export function withEnteredQuantities(
     return group ? { ...answer, group: { ...group, inputQuantity: totalQuantity } } : answer;
   }
   const amounts = new Map(distributed.map(({ id, amount }) => [id, amount]));
-  const sumOf = (ids: readonly (string | null)[]) => ids.reduce((sum, id) => sum + (amounts.get(id) ?? 0), 0);
+  const sumOf = (ids: readonly (string | null)[]) =>
+    Add(
+      0,
+      ids.map((id) => amounts.get(id)),
+    ) ?? 0;
   const { entries, groupTotals, tableMetaData } = group;
   const rowsOf = (type: string) =>
     (entries ?? []).filter((row) => (row[tableMetaData?.groupBy ?? ''] as { type?: string } | null)?.type === type);
