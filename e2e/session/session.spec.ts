@@ -1,3 +1,4 @@
+import type { Request } from '@playwright/test';
 import { createHash } from 'node:crypto';
 import { demoPassword } from '../../participant-server/participants/people';
 import { LoginScreen } from '../screens/login-screen';
@@ -35,12 +36,17 @@ test('what happened in a session is reported in full, however many uploads fail,
   const login = new LoginScreen(page);
   await login.open();
   await control.fail('monitoring/report', 'connection', 2);
+  const isUpload = (request: Request) => request.url().includes('monitoring/report');
+  const nextUpload = () =>
+    Promise.race([page.waitForEvent('requestfinished', isUpload), page.waitForEvent('requestfailed', isUpload)]);
+  const upload = nextUpload();
   await login.logIn('10000001');
   await login.expectToBeIn();
-  await expect.poll(async () => (await uploads(control)).length).toBe(1);
-  for (const count of [2, 3, 4]) {
+  await upload;
+  for (let count = 2; count <= 4; count++) {
+    const further = nextUpload();
     await page.clock.fastForward(minute);
-    await expect.poll(async () => (await uploads(control)).length).toBe(count);
+    await further;
   }
   await expect(login.alert).toHaveCount(0);
 
