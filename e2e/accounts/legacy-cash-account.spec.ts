@@ -161,9 +161,10 @@ test('a changed account keeps what was left alone, takes what was typed over and
   });
 
   // Pressed while the bank is still looked up, Next sends what the search has brought.
-  await control.delay('bankAccounts/bankSearch', 600);
+  const releaseSearch = await control.hold('bankAccounts/bankSearch');
   await accounts.field('SWIFT code (BIC)').fill('RHBKCHBB');
   await accounts.press('Next');
+  await releaseSearch();
   await expect(accounts.heading).toHaveText(summary);
   await expect(accounts.summaryValue('Name of the bank')).toHaveText('Rheinbank Basel');
   await expect(accounts.summaryValue('City')).toHaveText('Bern');

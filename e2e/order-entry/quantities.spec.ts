@@ -5,6 +5,7 @@ import { SellingScreen, seller } from '../screens/selling-screen';
 import { expectNoBarriers } from '../support/barriers';
 import { pressBackButton } from '../support/back-button';
 import type { Control } from '../support/control';
+import { holdNextAnswer } from '../support/held-answer';
 import { expect, test } from '../support/test';
 import { traceLongestTask } from '../../tools/bench/scrolling.mjs';
 
@@ -14,16 +15,13 @@ test('a total typed quickly shows the figures of the newest answer', async ({ pa
   const order = new SellingScreen(page, control);
   await order.logIn();
   await order.startAtQuantity();
-  await control.delay('orderEntry/simulate', 2500);
-  await control.delay('orderEntry/simulate', 300);
+  const earlier = await holdNextAnswer(page, /orderEntry\/simulate/, '"totalQuantity":200');
   await order.enterTotal('200');
+  await earlier.isHeld;
   await order.total.fill('50');
   await order.total.press('Enter');
   await expect(order.estimation).toContainText(net('4,193.75'));
-  await expect
-    .poll(async () => (await control.calls('orderEntry/simulate')).map(({ status }) => status).at(-2))
-    .toBe(200);
-  await page.waitForTimeout(300);
+  await earlier.release();
   await expect(order.estimation).toContainText(net('4,193.75'));
   await expect(order.total).toHaveValue('50');
 
@@ -39,10 +37,11 @@ test('a total typed quickly shows the figures of the newest answer', async ({ pa
   }
 
   // The call about 60 is the last to reach the server. One tap is enough, though the field has not been left.
-  await control.delay('orderEntry/simulate', 1500);
-  await order.enterTotal('60');
+  const releaseEarlier = await control.hold('orderEntry/simulate');
+  await Promise.all([page.waitForRequest(/orderEntry\/simulate/), order.enterTotal('60')]);
   await order.total.fill('70');
   await order.press('Next');
+  await releaseEarlier();
   await order.expectStep('Where should the proceeds go?');
   expect((await order.bodiesOf('verify')).map(({ totalQuantity }) => totalQuantity)).toEqual([70]);
   await order.press('Back');
@@ -77,11 +76,12 @@ test('quantities of positions stay as entered while answers are late', async ({ 
   await takePicture('order-positions');
   await expectNoBarriers(page, { include: ['tlm-order-individual'] });
 
-  await control.delay('orderEntry/simulate', 800, 2);
+  const answer = await holdNextAnswer(page, /orderEntry\/simulate/);
   await first.getByLabel('Quantity').fill('12');
   await second.getByLabel('Quantity').click();
+  await answer.isHeld;
   await second.getByLabel('Quantity').fill('3');
-  await page.waitForTimeout(1200);
+  await answer.release();
   await expect(second.getByLabel('Quantity')).toHaveValue('3');
   await second.getByLabel('Quantity').press('End');
   await page.keyboard.type('4');
@@ -274,8 +274,8 @@ test('a row out of view keeps what was typed, and is shown when it is wrong', as
   await expect(order.total).toHaveValue('4002');
 });
 
-/** What was done to the positions before the phone's back button closed them. */
-const abandonedEntries: Record<string, (order: SellingScreen) => Promise<void>> = {
+/** What was done to the positions before the phone's back button closed them; gives what lets a held answer come. */
+const abandonedEntries: Record<string, (order: SellingScreen) => Promise<void | (() => Promise<void>)>> = {
   'a quantity still being typed': async ({ sheet }) => {
     await sheet.getByLabel('Quantity').last().fill('7');
   },
@@ -287,8 +287,9 @@ const abandonedEntries: Record<string, (order: SellingScreen) => Promise<void>> 
     await expect(footer).toContainText('Net value');
   },
   'an answer on its way': async ({ sheet, control }) => {
-    await control.delay('orderEntry/simulate', 1200);
+    const release = await control.hold('orderEntry/simulate');
     await sheet.getByRole('checkbox', { checked: false }).first().check();
+    return release;
   },
 };
 
@@ -326,9 +327,10 @@ test('what is ordered is what was entered, whatever was looked at or changed sin
     for (const [what, abandon] of Object.entries(abandonedEntries)) {
       await test.step(`${total}, then positions closed with ${what}`, async () => {
         await order.openPositions('Available');
-        await abandon(order);
+        const release = await abandon(order);
         await pressBackButton(page);
         await expect(order.sheet).toHaveCount(0);
+        await release?.();
         await expect(order.estimation).toHaveText(figures, { useInnerText: true });
         await expectOrder();
       });

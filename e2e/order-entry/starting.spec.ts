@@ -4,6 +4,7 @@ import { PlanScreen } from '../screens/plan-screen';
 import { SellingScreen, seller } from '../screens/selling-screen';
 import { expectNoBarriers } from '../support/barriers';
 import type { Control } from '../support/control';
+import { holdNextAnswer } from '../support/held-answer';
 import { expect, test } from '../support/test';
 
 const [product, transaction, group, orderType] = [
@@ -150,7 +151,7 @@ test('from a holding is about its plan, also while that is loaded again after an
   await order.enterTotal('10');
   await order.goToSummary();
   await order.accept();
-  await control.delay('planDetails/get', 8000);
+  await control.hold('planDetails/get');
   await order.press('Submit order');
   await order.expectStep('Your order has been submitted');
   await order.press('Close');
@@ -177,13 +178,14 @@ test('has the server check a limit and an exchange as they are chosen', async ({
   await takePicture('order-limit-refused');
 
   // The answer to the first entry comes after that to the second.
-  await control.delay('orderEntry/simulate', 1500);
+  const refusal = await holdNextAnswer(page, /orderEntry\/simulate/, '2000');
   await limit.fill('2000');
   await limit.blur();
+  await refusal.isHeld;
   await limit.fill('90.5');
   await limit.blur();
   await expect(order.button('Next')).toBeEnabled();
-  await page.waitForTimeout(1700);
+  await refusal.release();
   await expect(order.step).not.toContainText('Your limit is too far from the market price.');
   await expect(order.button('Next')).toBeEnabled();
   expect(await checked()).toMatchObject({ limitPrice: 90.5, tradingLocation: 'XSWX' });

@@ -23,9 +23,10 @@ test('another account and the next press at once: the summary shows that account
   await order.enterTotal('10');
   await order.press('Next');
   await order.expectStep('Where should the proceeds go?');
-  await control.delay('orderEntry/distribution', 600);
+  const release = await control.hold('orderEntry/distribution');
   await order.choose('Send cash to', 'Nordhafen Bank');
   await order.button('Check order').evaluate((button: HTMLElement) => button.click());
+  await release();
   await order.expectStep('Check your order');
   await expect(order.step).toContainText('Nordhafen Bank');
   await expect(order.step).toContainText(/Cash proceeds\s*€/);
@@ -70,12 +71,10 @@ test('a payment method that the last answer asks for is chosen before the summar
 
 test('a late answer and a second tap submit once', async ({ page, control }) => {
   const order = await orderReadyToSubmit(page, control);
-  await control.delay('orderEntry/submit', 1500);
-  await order.button('Submit order').evaluate((button: HTMLElement) => {
-    button.click();
-    setTimeout(() => button.click(), 100);
-    setTimeout(() => button.click(), 700);
-  });
+  const release = await control.hold('orderEntry/submit');
+  const submit = 'tlm-flow .main button';
+  await pressQuickly(page, { on: submit }, { on: submit, after: 100 }, { on: submit, after: 600 });
+  await release();
   await order.expectStep('Your order has been submitted');
   expect(await order.submits()).toHaveLength(1);
 });

@@ -1,22 +1,20 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 import { expectNoBarriers } from '../support/barriers';
+import { AppScreen } from './app-screen';
 import { MoreScreen } from './more-screen';
 
 /** The participant's accounts, and the wizards in which one is entered. */
-export class AccountsScreen {
+export class AccountsScreen extends AppScreen {
   readonly cards: Locator;
-  readonly sheet: Locator;
-  readonly alert: Locator;
   readonly summary: Locator;
   /** The headline of a wizard's step; a page that is leaving still shows its own. */
   readonly heading: Locator;
   /** Messages beside the fields, such as a refusal. */
   readonly fieldMessages: Locator;
 
-  constructor(readonly page: Page) {
+  constructor(page: Page) {
+    super(page);
     this.cards = page.locator('tlm-bank-account-widget');
-    this.sheet = page.locator('ion-modal');
-    this.alert = page.locator('ion-alert');
     this.heading = page.locator('tlm-flow h1').filter({ visible: true }).last();
     this.summary = page.locator('tlm-summary-sections');
     this.fieldMessages = page.locator('tlm-inline-field-error p').filter({ visible: true });
@@ -62,10 +60,6 @@ export class AccountsScreen {
     await this.page.getByRole('group', { name: question }).getByRole('radio', { name: answer, exact: true }).click();
   }
 
-  async press(name: string): Promise<void> {
-    await this.page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
-  }
-
   /** Moves on to the step with the headline. */
   async goOnTo(heading: string, button = 'Next'): Promise<void> {
     await this.press(button);
@@ -75,13 +69,6 @@ export class AccountsScreen {
   /** On the step that is shown. */
   expectNoBarriers(): Promise<void> {
     return expectNoBarriers(this.page, { include: ['tlm-flow'] });
-  }
-
-  async answer(button: string): Promise<void> {
-    const answer = this.alert.getByRole('button', { name: button });
-    await answer.click();
-    // What comes of it may be told in an alert of its own.
-    await expect(answer).toHaveCount(0);
   }
 
   /** The value beside a label of the summary. */

@@ -1,13 +1,15 @@
 import { expect, type Locator, type Page } from '@playwright/test';
+import { AppScreen } from './app-screen';
 import { MoreScreen } from './more-screen';
 
 /** The choice of how the tax on vesting shares is paid, from its task or a link to its end. */
-export class ElectionScreen {
+export class ElectionScreen extends AppScreen {
   readonly app: MoreScreen;
   readonly title: Locator;
   readonly progress: Locator;
 
-  constructor(private readonly page: Page) {
+  constructor(page: Page) {
+    super(page);
     this.app = new MoreScreen(page);
     this.title = this.shown('.header-piece h1').last();
     this.progress = this.shown('[role=progressbar]');
@@ -41,15 +43,6 @@ export class ElectionScreen {
   /** Of the page on top; those beneath stay alive. */
   shown(selector: string): Locator {
     return this.page.locator(`tlm-tav-election .ion-page:not(.ion-page-hidden) ${selector}`);
-  }
-
-  /** While one page gives way to the next, both have it. */
-  button(name: string): Locator {
-    return this.page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
-  }
-
-  async press(name: string): Promise<void> {
-    await this.button(name).click();
   }
 
   async goOnTo(title: string, button = 'Next'): Promise<void> {

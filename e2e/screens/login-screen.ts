@@ -1,20 +1,20 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 import { demoPassword } from '../../participant-server/participants/people';
+import { AppScreen } from './app-screen';
 
 /** The pages on which a participant says who they are and gives the password. */
-export class LoginScreen {
+export class LoginScreen extends AppScreen {
   readonly userId: Locator;
   /** The user id above the password, masked for a remembered account. */
   readonly shownUserId: Locator;
   readonly password: Locator;
-  readonly alert: Locator;
 
-  constructor(readonly page: Page) {
+  constructor(page: Page) {
+    super(page);
     // By name: the login speaks the language of the account.
     this.userId = page.locator('tlm-auth-user-id input[name=username]');
     this.shownUserId = page.locator('tlm-auth-password input[name=username]');
     this.password = page.locator('tlm-auth-password input[name=password]');
-    this.alert = page.locator('ion-alert');
   }
 
   async open(address = '/'): Promise<void> {
@@ -43,16 +43,6 @@ export class LoginScreen {
   async logIn(userId: string, password?: string): Promise<void> {
     await this.enterUserId(userId);
     await this.enterPassword(password);
-  }
-
-  async press(name: string): Promise<void> {
-    await this.page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
-  }
-
-  /** Answers the alert on screen. */
-  async answer(button: string): Promise<void> {
-    await this.alert.getByRole('button', { name: button }).click();
-    await expect(this.alert).toHaveCount(0);
   }
 
   async expectToBeIn(): Promise<void> {

@@ -1,16 +1,9 @@
-import { expect, type Locator, type Page } from '@playwright/test';
+import { expect, type Locator } from '@playwright/test';
+import { AppScreen } from './app-screen';
 import { LoginScreen } from './login-screen';
 
 /** The main tabs and what lies under More. */
-export class MoreScreen {
-  readonly sheet: Locator;
-  readonly alert: Locator;
-
-  constructor(readonly page: Page) {
-    this.sheet = page.locator('ion-modal');
-    this.alert = page.locator('ion-alert');
-  }
-
+export class MoreScreen extends AppScreen {
   async logInAndOpen(userId = '10000001'): Promise<void> {
     const login = new LoginScreen(this.page);
     await login.open();
@@ -43,10 +36,5 @@ export class MoreScreen {
   async closeSheet(): Promise<void> {
     await this.sheet.getByRole('button', { name: 'Close' }).first().click();
     await expect(this.sheet).toHaveCount(0);
-  }
-
-  async answer(button: string): Promise<void> {
-    await this.alert.getByRole('button', { name: button }).click();
-    await expect(this.alert).toHaveCount(0);
   }
 }

@@ -57,10 +57,6 @@ export class MyDataScreen extends MoreScreen {
     return this.page.locator('ion-router-outlet .ion-page:not(.ion-page-hidden)').locator(`tlm-${name}`);
   }
 
-  async press(button: string): Promise<void> {
-    await this.page.getByRole('button', { name: button, exact: true }).filter({ visible: true }).last().click();
-  }
-
   /** At once: a card that is still coming in takes the focus between two digits. */
   async confirmByCode(): Promise<void> {
     await this.stepUp.getByRole('textbox', { name: 'Security code' }).fill(demoCode);

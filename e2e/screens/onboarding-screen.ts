@@ -1,16 +1,18 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 import { demoCode } from '../../participant-server/participants/people';
+import { AppScreen } from './app-screen';
 import { LoginScreen } from './login-screen';
 
 /** The pages between a login and the app for whoever still has something to do. */
-export class OnboardingScreen {
+export class OnboardingScreen extends AppScreen {
   readonly login: LoginScreen;
   /** The page on top; those beneath stay alive. */
   readonly current: Locator;
   readonly heading: Locator;
   readonly code: Locator;
 
-  constructor(readonly page: Page) {
+  constructor(page: Page) {
+    super(page);
     this.login = new LoginScreen(page);
     this.current = page.locator('tlm-flow .ion-page:not(.ion-page-hidden):not(.ion-page-invisible)').last();
     this.heading = this.current.locator('h1');
@@ -36,13 +38,13 @@ export class OnboardingScreen {
     await expect(this.page.locator('.step-is-changing')).toHaveCount(0);
   }
 
-  async press(name: string): Promise<void> {
-    await this.current.getByRole('button', { name, exact: true }).click();
+  override button(name: string): Locator {
+    return this.current.getByRole('button', { name, exact: true });
   }
 
   /** Twice, so quickly that it counts as one tap. */
   async doublePress(name: string): Promise<void> {
-    const button = this.current.getByRole('button', { name, exact: true });
+    const button = this.button(name);
     await expect(button).toBeEnabled();
     await expect(this.page.locator('.tap-shield.active')).toHaveCount(0);
     await button.evaluate((element: HTMLElement) => {

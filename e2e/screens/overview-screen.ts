@@ -1,8 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
+import { AppScreen } from './app-screen';
 import { LoginScreen } from './login-screen';
 
 /** The first page after the login, and the share price that it leads to. */
-export class OverviewScreen {
+export class OverviewScreen extends AppScreen {
   readonly header: Locator;
   readonly content: Locator;
   readonly total: Locator;
@@ -14,7 +15,8 @@ export class OverviewScreen {
   readonly sharePrices: Locator;
   readonly failure: Locator;
 
-  constructor(readonly page: Page) {
+  constructor(page: Page) {
+    super(page);
     const overview = page.locator('tlm-overview');
     this.header = overview.locator('ion-header');
     this.content = overview.locator('ion-content');
@@ -72,9 +74,5 @@ export class OverviewScreen {
         })
         .map((part) => part.textContent.trim()),
     );
-  }
-
-  async press(name: string): Promise<void> {
-    await this.page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
   }
 }

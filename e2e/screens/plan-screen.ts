@@ -1,14 +1,16 @@
 import { expect, type Locator, type Page } from '@playwright/test';
+import { AppScreen } from './app-screen';
 import { OverviewScreen } from './overview-screen';
 
 /** The page of one plan, and the pages that it leads to. */
-export class PlanScreen {
+export class PlanScreen extends AppScreen {
   readonly plan: Locator;
   readonly total: Locator;
   readonly groups: Locator;
   readonly failure: Locator;
 
-  constructor(readonly page: Page) {
+  constructor(page: Page) {
+    super(page);
     this.plan = page.locator('tlm-plan-module');
     this.total = this.plan.locator('tlm-plan-module-total');
     this.groups = this.plan.locator('tlm-template-list');
@@ -29,14 +31,6 @@ export class PlanScreen {
 
   async expectToBeShown(name: string): Promise<void> {
     await expect(this.plan.getByRole('heading', { name, exact: true })).toBeVisible();
-  }
-
-  async press(name: string | RegExp): Promise<void> {
-    await this.page
-      .getByRole('button', { name, exact: typeof name === 'string' })
-      .filter({ visible: true })
-      .last()
-      .click();
   }
 
   /** Completes once the page is gone. */

@@ -2,32 +2,30 @@ import { expect, type Locator, type Page } from '@playwright/test';
 import { usualTradingRules, type TradingRules } from '../../participant-server/participants/trading-rules';
 import type { ReceivedCall } from '../../participant-server/visitors';
 import type { Control } from '../support/control';
+import { AppScreen } from './app-screen';
 import { LoginScreen } from './login-screen';
 
 /** Holds 300 shares of one kind from two plans. */
 export const seller = '10000034';
 
 /** An order of the only holding there is, from the quantity to the confirmation. */
-export class SellingScreen {
+export class SellingScreen extends AppScreen {
   /** The step on top; those beneath it are alive. */
   readonly step: Locator;
   readonly title: Locator;
   readonly total: Locator;
   readonly estimation: Locator;
-  readonly sheet: Locator;
-  readonly alert: Locator;
   readonly banners: Locator;
 
   constructor(
-    readonly page: Page,
+    page: Page,
     readonly control: Control,
   ) {
+    super(page);
     this.step = page.locator('.ion-page:not(.ion-page-hidden) > tlm-flow-step').last();
     this.title = this.step.locator('.header-piece h1');
     this.total = this.step.getByLabel('Quantity', { exact: true });
     this.estimation = this.step.locator('tlm-estimation-details');
-    this.sheet = page.locator('ion-modal');
-    this.alert = page.locator('ion-alert');
     this.banners = this.step.locator('tlm-page-banner');
   }
 
@@ -58,12 +56,8 @@ export class SellingScreen {
     await expect(this.page.locator('.step-is-changing')).toHaveCount(0);
   }
 
-  button(name: string): Locator {
+  override button(name: string): Locator {
     return this.step.getByRole('button', { name });
-  }
-
-  async press(name: string): Promise<void> {
-    await this.button(name).click();
   }
 
   async enterTotal(quantity: string): Promise<void> {

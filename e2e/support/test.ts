@@ -2,6 +2,7 @@ import { test as base } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 import { waitWhilePagesChange } from './changing-pages';
 import { Control } from './control';
+import { pressLikeFingers } from './finger-presses';
 import { stopPainting } from './painting';
 import { rememberTutorials } from './seen-tutorials';
 import { standStill } from './stand-still';
@@ -38,6 +39,7 @@ export const test = base.extend<Support>({
   // A new tab has no history, routes or scripts of an earlier test. The first one stays empty and keeps the process alive.
   page: async ({ context, page: _firstTab }, use) => {
     const page = await context.newPage();
+    pressLikeFingers(page);
     await waitWhilePagesChange(page);
     if (!isWatched()) {
       await stopPainting(page);

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { TransactionsScreen } from '../screens/transactions-screen';
 import { expectNoBarriers } from '../support/barriers';
 import { loseNextAnswer } from '../support/lost-answer';
+import { pressQuickly } from '../support/quick-presses';
 import { expect, test } from '../support/test';
 
 const agreement = (page: Page) => page.locator('tlm-order-cancellation-agreement');
@@ -52,11 +53,9 @@ test('an order is cancelled through its agreement', async ({ page, control, take
   // None of the refreshes that follow decides whether the order is cancelled.
   await control.fail('portfolioSummary/get');
   await control.fail('planSummary/get');
-  await control.delay('orderCancellation/submit', 600);
-  await submit(page).evaluate((button) => {
-    (button as HTMLElement).click();
-    setTimeout(() => (button as HTMLElement).click(), 400);
-  });
+  const release = await control.hold('orderCancellation/submit');
+  await pressQuickly(page, { on: 'tlm-flow .main button' }, { on: 'tlm-flow .main button', after: 400 });
+  await release();
   await expect(confirmation(page)).toContainText('Order 001-1001 is cancelled.');
   await takePicture('cancellation-confirmation');
   expect(await control.calls('orderCancellation/submit')).toHaveLength(1);

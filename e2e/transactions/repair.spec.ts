@@ -55,11 +55,12 @@ test('a returned payment goes to another account, once', async ({ page, control,
   expect(await payments()).toHaveLength(2);
   await expect(status).toHaveText('Payment returned');
 
-  await control.delay('transactions/payment', 600);
+  const releasePayment = await control.hold('transactions/payment');
   await transactions.press('Fix the problem');
   await chooseAccount(/Nordhafen/);
   await pressTwice(alert.getByRole('button', { name: 'Send payment again' }));
   await pressTwice(alert.getByRole('button', { name: 'Try again' }));
+  await releasePayment();
   await expect(status).toHaveText('Payment sent');
   const sent = await payments();
   expect(sent).toHaveLength(3);
@@ -78,8 +79,9 @@ test('shares that came back go to the account entered since', async ({ page, con
   await transactions.logInAndOpen();
   await transactions.openCard('Transfer failed');
   await expect(transactions.record.locator('tlm-transaction-section')).toContainText(/Aare Brokers\s*•+8822/);
-  await control.delay('transactions/transfer', 600);
+  const release = await control.hold('transactions/transfer');
   await pressTwice(transactions.record.getByRole('button', { name: 'Transfer shares again' }));
+  await release();
   await expect(transactions.status).toHaveText('Shares on their way');
   expect((await control.calls('transactions/transfer')).map(({ body }) => body)).toMatchObject([
     { transactionId: '9002', accountId: '7101', distributionType: 'TRANSFER' },
@@ -112,10 +114,11 @@ test('a failed transfer is cancelled only when the server says so, and once', as
   await alert.getByRole('button').last().click();
   await expect(status).toHaveText('Transfer failed');
 
-  await control.delay('transactions/cancelTransfer', 600);
+  const release = await control.hold('transactions/cancelTransfer');
   await ask();
   await pressTwice(alert.getByRole('button', { name: 'Yes' }));
   await pressTwice(alert.getByRole('button', { name: 'Try again' }));
+  await release();
   await expect(status).toHaveText('Transfer cancelled');
   expect(await control.calls('transactions/cancelTransfer')).toHaveLength(3);
   await transactions.leave(transactions.record);
