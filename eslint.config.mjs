@@ -71,7 +71,7 @@ export default typescript.config(
           message: 'The topmost page may be another by now: a page closes itself by OwnModalPage.',
         },
       ],
-      // Names of inputs, outputs and selectors are part of what the screens were agreed to be called.
+      // Elements and their inputs and outputs are called what they mean to a page: `tlm-button` with `(tlmClick)`.
       '@angular-eslint/component-selector': 'off',
       '@angular-eslint/directive-selector': 'off',
       '@angular-eslint/component-class-suffix': 'off',

@@ -166,7 +166,7 @@ function signIn(call: Call<LoginRequest>, participant: Participant): LoginAnswer
 
 /** Gives the refusal, if any. */
 function setPassword(participant: Participant, password: string): LoginAnswer | null {
-  if (password.length < 8 || password === participant.password) {
+  if (password.length < 7 || password === participant.password) {
     return results('POLICY_VIOLATED');
   }
   participant.password = password;

@@ -151,7 +151,7 @@ export const people: Participant[] = [
     holdings: holdingsOfShares,
     trading: { ...usualTradingRules, quantity: 'whole', allowsLimits: false, hasSeveralExchanges: false },
   }),
-  person('10000033', 'Urs', 'Gerber', {
+  person('10000033', 'Ulf', 'Gerber', {
     holdings: holdingsOfShares,
     trading: { ...usualTradingRules, approval: 'needed' },
   }),
@@ -164,7 +164,7 @@ export const people: Participant[] = [
   person('10000041', 'Selma', 'Voss', { confirmsAccounts: true }),
   person('10000042', 'Tom', 'Reber', { capabilities: withCapability('BROKERAGE_ACCOUNT_CONFIG', 'NONE') }),
   person('10000060', 'Udo', 'Brandt', german({ blockedFrom: 20, blockedUntil: 40, request: noRequest })),
-  person('10000061', 'Vera', 'Ahrens', {
+  person('10000061', 'Viola', 'Ahrens', {
     ...german({
       blockedFrom: -5,
       blockedUntil: 10,
@@ -197,7 +197,7 @@ export const people: Participant[] = [
     preferences: germanPreferences,
     tin: '01234567890',
   }),
-  person('10000050', 'Rosa', 'Blum', {
+  person('10000050', 'Rahel', 'Blum', {
     holdings: holdingsOfAnna,
     jointHolder: { firstName: 'Emil', lastName: 'Blum' },
   }),
@@ -208,7 +208,7 @@ export const people: Participant[] = [
       citizenships: [{ country: 'CH', type: 'CCPT', number: 'X7654321' }],
     },
   }),
-  person('10000052', 'Tilda', 'Nyman', {
+  person('10000052', 'Thea', 'Nyman', {
     identity: {
       dateOfBirth: '1991-11-30',
       citizenships: [
@@ -232,7 +232,7 @@ export const people: Participant[] = [
     prerequisites: [{ type: 'SECURITY', status: 'PENDING', mandatory: true }],
     twoFa: { activeChannels: [], pendingSetupChannels: { SMS: 'MANDATORY', VOICE: 'OPTIONAL' }, code: '01234567' },
   }),
-  person('10000065', 'Wanda', 'Roth', {
+  person('10000065', 'Wilma', 'Roth', {
     taxElections: [
       taxElection('6501', 'RSU 2022', { hasIntroduction: true }),
       taxElection('6502', 'RSU 2023', { asksToRemember: true }),

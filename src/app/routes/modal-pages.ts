@@ -1,11 +1,8 @@
-import type { Type } from '@angular/core';
+import type { ModalPageRefs } from '@app/ui/modal/modal-pages';
 import { developmentModalPages } from './development-pages';
 
-/** The toolkit puts the page element into a member called `modal`, over whatever the component keeps there. */
-type ModalPage = Type<{ modal?: never; constructor: unknown }>;
-
-/** Every page that slides over another, by the name under which it is opened; each is loaded on first use. */
-export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
+/** Each page that slides over another is loaded on first use. */
+export const modalPages: ModalPageRefs = {
   TwoFa: () => import('../features/two-fa/two-fa-modal.component').then((m) => m.TwoFaModalComponent),
   StaticContactUs: () =>
     import('../features/auth/static-contact-us/static-contact-us.component').then((m) => m.StaticContactUsComponent),

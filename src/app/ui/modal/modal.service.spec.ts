@@ -7,7 +7,7 @@ import { ReportPrepareModalPageEntry } from '@app/server/report/report.actions';
 import { ModalQueue } from './modal.actions';
 import { ListLoadItems } from '../lookup-list/list.actions';
 import { settled } from '../../../testing/fake-alerts';
-import { MODAL_PAGES } from './modal-pages';
+import { MODAL_PAGE_REFS } from './modal-pages';
 import { ModalService } from './modal.service';
 import { ModalState } from './modal.state';
 import { OwnModalPage } from './own-modal-page';
@@ -62,12 +62,12 @@ describe('ModalService', () => {
         provideStore([ModalState]),
         { provide: ModalController, useClass: FakeModalController },
         {
-          provide: MODAL_PAGES,
+          provide: MODAL_PAGE_REFS,
           useValue: {
             TwoFa: async () => PageComponent,
             ContactUs: async () => PageComponent,
             LookupList: async () => PageComponent,
-            Broken: () => Promise.reject(new Error('not loaded')),
+            Tutorial: () => Promise.reject(new Error('not loaded')),
           },
         },
       ],
@@ -163,11 +163,11 @@ describe('ModalService', () => {
   it('leaves nothing behind when a page is unknown or cannot be shown', async () => {
     const queued = vi.fn();
     TestBed.inject(Actions).pipe(ofActionDispatched(ModalQueue)).subscribe(queued);
-    await expect(service.openModalPage({ page: 'toString', mode: 'card' })).rejects.toThrow(
-      'Modal component toString should be added to MODAL_PAGE_REFS (missing mapping entry)',
+    await expect(service.openModalPage({ page: 'Console', mode: 'card' })).rejects.toThrow(
+      'Modal component Console should be added to MODAL_PAGE_REFS (missing mapping entry)',
     );
     expect(queued).not.toHaveBeenCalled();
-    await expect(service.openModalPage({ page: 'Broken', mode: 'fullscreen' })).rejects.toThrow('not loaded');
+    await expect(service.openModalPage({ page: 'Tutorial', mode: 'fullscreen' })).rejects.toThrow('not loaded');
     expect(shown()).toEqual([]);
     expect(reports).toHaveLength(2);
   });

@@ -9,12 +9,12 @@ import { ServerException } from '@app/server/web-api/server-exception';
 import { ModalDismiss, ModalQueue, type ModalMode } from './modal.actions';
 import { ListLoadItems, ListSelectListItem } from '../lookup-list/list.actions';
 import { ListDisplayType, type ModalListOptions, type ModalListResult } from '../lookup-list/lookup-list-item';
-import { MODAL_PAGES } from './modal-pages';
+import { MODAL_PAGE_REFS, type ModalPageName } from './modal-pages';
 import { OwnModalPage } from './own-modal-page';
 
 export interface ModalPageOptions {
   /** The name under which the page is registered. */
-  page: string;
+  page: ModalPageName;
   mode: ModalMode;
   componentProps?: Record<string, unknown>;
   cssClass?: string;
@@ -35,7 +35,7 @@ const withoutFocusTrap = 'ion-disable-focus-trap';
 /** Opens the registered pages over the current one and closes them again. */
 @Injectable({ providedIn: 'root' })
 export class ModalService {
-  private readonly pages = inject(MODAL_PAGES);
+  private readonly pages = inject(MODAL_PAGE_REFS);
   private readonly modalController = inject(ModalController);
   private readonly store = inject(Store);
   private readonly injector = inject(Injector);

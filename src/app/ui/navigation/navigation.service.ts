@@ -16,8 +16,7 @@ import { writeLinkArguments } from './link-arguments';
 export type NavigationOptions = NonNullable<Parameters<NavController['navigateForward']>[1]>;
 
 /**
- * The one door through which pages are opened and left. Query parameters may hold objects; the page reads them with
- * `readLinkArguments`.
+ * Opens pages and leaves them. Query parameters may hold objects; the page reads them with `readLinkArguments`.
  */
 @Injectable({ providedIn: 'root' })
 export class NavigationService {

@@ -1,6 +1,7 @@
 import { flexFormsPath } from '@app/base/helpers';
 import { FeatureFlags } from '@app/base/settings/build-config';
 import type { TriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import type { ModalPageName } from '../modal/modal-pages';
 import { parseLinkQuery } from './link-text';
 
 /** Where a link leads. */
@@ -34,7 +35,7 @@ const pages = new Map<string, LinkTarget>(
   ).flatMap(([target, ...keys]) => keys.map((key): [string, LinkTarget] => [key, target])),
 );
 
-const modalPages = new Map([
+const modalPages = new Map<string, ModalPageName>([
   ['EXPLORE', 'ContactUs'],
   ['HELPCENTER', 'ContactUs'],
   ['LOGIN-HELP', 'StaticContactUs'],
@@ -48,7 +49,7 @@ export function pageOfLink(url: string): LinkTarget | undefined {
 }
 
 /** The whole text is the key, a query included. */
-export function modalPageOfLink(url: string): string | undefined {
+export function modalPageOfLink(url: string): ModalPageName | undefined {
   return modalPages.get(url.toUpperCase());
 }
 
