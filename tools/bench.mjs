@@ -1,4 +1,5 @@
 import { measureFormatting } from './bench/formatting.bench.ts';
+import { measureGreeting } from './bench/greeting.mjs';
 import { measureLongList } from './bench/long-list.mjs';
 import { measureScrolling } from './bench/scrolling.mjs';
 import { measureStarting } from './bench/starting.mjs';
@@ -6,7 +7,7 @@ import { findChromium } from './chromium.mjs';
 import { run } from './processes.mjs';
 
 /** Each gives its figures: what was measured, the value with its unit, and the bar it must keep. */
-const measurements = [formatting, measureStarting, () => measureScrolling(), measureLongList];
+const measurements = [formatting, measureStarting, () => measureGreeting(), () => measureScrolling(), measureLongList];
 
 for (const build of [['build'], ['build', '--', '-c', 'blank'], ['build:development']]) {
   const { succeeded, output } = await run('npm', ['run', '--silent', ...build]).ended;

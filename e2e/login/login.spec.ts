@@ -279,16 +279,15 @@ test('an app that is too old leads to the store', async ({ page }) => {
 });
 
 test('a page that could not be loaded is told, and opens after a new start', async ({ page }) => {
-  for (const [userId, seen] of [
-    ['10000013', page.getByRole('heading', { name: 'App not available' })],
-    [anna, page.locator('ion-tab-bar')],
+  // The app's own first pages come while the login is on screen.
+  for (const [userId, lastPage, seen] of [
+    ['10000013', /\/auth\/password/, page.getByRole('heading', { name: 'App not available' })],
+    [anna, /\/auth\/\w/, page.locator('ion-tab-bar')],
   ] as const) {
     const screen = login(page);
+    await page.route('**/*.js', (route) => (lastPage.test(page.url()) ? route.abort() : route.continue()));
     await screen.open();
-    await screen.enterUserId(userId);
-    await expect(screen.password).toBeVisible();
-    await page.route('**/*.js', (route) => route.abort());
-    await screen.enterPassword();
+    await screen.logIn(userId);
     await expect(screen.alert).toContainText('Network error');
     await page.unroute('**/*.js');
     // Browsers may remember for as long as the page lives that a script could not be fetched.

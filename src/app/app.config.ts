@@ -57,7 +57,12 @@ export function appConfig({ deviceServices, developmentWizards }: AppParts): App
       {
         provide: IMPORT_SIGNED_IN_PART,
         useValue: () =>
-          Promise.all([import('./shell/signed-in-providers'), loadSanitizer()]).then(([m]) => m.signedInProviders),
+          Promise.all([
+            import('./shell/signed-in-providers'),
+            // The greeting and what follows on it are one script.
+            import('./routes/signed-in.routes'),
+            loadSanitizer(),
+          ]).then(([m]) => m.signedInProviders),
       },
       { provide: MODAL_PAGE_REFS, useValue: modalPages },
       { provide: ErrorHandler, useClass: GlobalErrorHandler },

@@ -4,6 +4,7 @@ import { FsaOpenTransactionGuard } from './guards/fsa-open-transaction.guard';
 import { OnboardingPrerequisitesGuard } from './guards/onboarding-prerequisites.guard';
 import {
   ContactDataResolver,
+  OverviewAheadResolver,
   PendingPrerequisitesResolver,
   PreferencesResolver,
   SecurityDataResolver,
@@ -15,6 +16,7 @@ export const signedInRoutes: Routes = [
   {
     path: 'branding',
     canActivate: [AuthGuard],
+    resolve: { overview: OverviewAheadResolver },
     loadChildren: () => import('../features/branding/branding.routes').then((m) => m.brandingRoutes),
   },
   { path: 'main', canActivate: [AuthGuard], loadChildren: () => import('./main.routes').then((m) => m.mainRoutes) },

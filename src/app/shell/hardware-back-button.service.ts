@@ -41,6 +41,7 @@ export class HardwareBackButtonService {
       (await this.closeAlert()) ||
       (await this.closeModal()) ||
       this.stepBackInWizard() ||
+      this.isGreeting() ||
       this.askToLogOut() ||
       this.restartAfterDowntime();
     if (!isHandled) {
@@ -100,6 +101,11 @@ export class HardwareBackButtonService {
       void this.nativeAppService.exitApp();
     }
     return true;
+  }
+
+  /** The greeting leaves by itself, and not into the app of whoever has something pending. */
+  private isGreeting(): boolean {
+    return this.router.url === '/branding';
   }
 
   private askToLogOut(): boolean {

@@ -1,7 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { ViewDidEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
+import { Actions, ofActionDispatched } from '@ngxs/store';
+import { AuthDoLogout } from '@app/server/actions/auth.actions';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { BrandingFacade } from '@app/store/branding/branding.facade';
 import { NavigationService } from '@app/ui/navigation/navigation.service';
@@ -58,9 +61,20 @@ const showingTime = 1500;
 export class BrandingComponent implements ViewDidEnter {
   private readonly navigationService = inject(NavigationService);
   private readonly brandingFacade = inject(BrandingFacade);
+  private isLoggingOut = false;
+
+  constructor() {
+    inject(Actions)
+      .pipe(ofActionDispatched(AuthDoLogout), takeUntilDestroyed())
+      .subscribe(() => (this.isLoggingOut = true));
+  }
 
   ionViewDidEnter(): void {
     setTimeout(() => {
+      // Until the app starts anew, its pages would still open.
+      if (this.isLoggingOut) {
+        return;
+      }
       void this.navigationService.navigateRoot('/onboarding', {
         replaceUrl: true,
         animated: true,

@@ -2,15 +2,13 @@ import { inject } from '@angular/core';
 import { NavigationCancel, Router, type CanActivateFn } from '@angular/router';
 import { Store } from '@ngxs/store';
 import { delay, first } from 'rxjs';
-import { PrerequisiteStatus } from '@app/base/enums';
-import { PREREQUISITES_STATE } from '@app/store/prerequisites/prerequisites.selectors';
+import { isOnboardingPending } from '@app/store/prerequisites/prerequisites.selectors';
 import { NavigationService } from '@app/ui/navigation/navigation.service';
 import { PageTransition, PageTransitionAnimation } from '@app/ui/navigation/page-transition';
 
 /** Sends everyone on to the app of whom onboarding wants nothing. */
 export const OnboardingPrerequisitesGuard: CanActivateFn = () => {
-  const { prerequisites } = inject(Store).selectSnapshot(PREREQUISITES_STATE);
-  if (prerequisites.some(({ status }) => status === PrerequisiteStatus.PENDING)) {
+  if (inject(Store).selectSnapshot(isOnboardingPending)) {
     return true;
   }
   const navigationService = inject(NavigationService);

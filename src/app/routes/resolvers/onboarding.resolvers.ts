@@ -6,8 +6,28 @@ import { PreferencesFetchAvailablePreferences } from '@app/server/actions/prefer
 import { PrerequisitesPromptOutstandingPrerequisites } from '@app/server/actions/prerequisites.actions';
 import { TwoFaFetchTwoFaData } from '@app/server/actions/two-fa.actions';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { BrandingState } from '@app/store/branding/branding.state';
 import { ContactDataFetchContactDetails } from '@app/store/contact-data/contact-data.actions';
+import { isOnboardingPending } from '@app/store/prerequisites/prerequisites.selectors';
 import { LoadingService } from '@app/ui/loading/loading.service';
+
+/** What the overview asks for when it comes. */
+const overviewCalls = [
+  ['portfolioSummary', 'get'],
+  ['planSummary', 'get'],
+  ['sharePrice', 'vehicles'],
+  ['communications', 'get'],
+] as const;
+
+/** The overview follows on the greeting unless onboarding does, so its answers are on their way while the greeting stands. */
+export const OverviewAheadResolver: ResolveFn<void> = () => {
+  const store = inject(Store);
+  const webApi = inject(WebApiService);
+  if (!store.selectSnapshot(BrandingState.getLoadingState) && !store.selectSnapshot(isOnboardingPending)) {
+    overviewCalls.forEach(([controller, action]) => webApi.getAhead(controller, action));
+  }
+};
 
 export const ContactDataResolver = fetchBy(
   () => new ContactDataFetchContactDetails({ isOnboarding: true, logOutOnError: true }),

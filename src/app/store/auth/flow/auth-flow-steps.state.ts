@@ -120,10 +120,12 @@ export class AuthFlowStepsState {
         }
         const { code, name } = this.store.selectSnapshot(TranslateState.getLanguage);
         const language = { code, name };
-        return context.dispatch([
+        context.dispatch([
           new TranslateSetSelectedLanguage(language),
           new AccountsSetCompanyLanguageForUser({ userId: account?.userId, language }),
         ]);
+        // The session has spoken it since its first answer, so nothing waits until the company knows of it.
+        return context.dispatch(new FlowExit());
       }),
     );
   }
