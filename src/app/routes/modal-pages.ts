@@ -1,11 +1,12 @@
 import type { Type } from '@angular/core';
+import { tableOf } from '@app/base/types';
 import { developmentModalPages } from './development-pages';
 
 /** The toolkit puts the page element into a member called `modal`, over whatever the component keeps there. */
 type ModalPage = Type<{ modal?: never; constructor: unknown }>;
 
 /** Every page that slides over another, by the name under which it is opened; each is loaded on first use. */
-export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
+export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = tableOf({
   TwoFa: () => import('../features/two-fa/two-fa-modal.component').then((m) => m.TwoFaModalComponent),
   StaticContactUs: () =>
     import('../features/auth/static-contact-us/static-contact-us.component').then((m) => m.StaticContactUsComponent),
@@ -75,4 +76,4 @@ export const modalPages: Readonly<Record<string, () => Promise<ModalPage>>> = {
       (m) => m.GeneratePlanStatementComponent,
     ),
   ...developmentModalPages,
-};
+});
