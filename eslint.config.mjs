@@ -32,6 +32,18 @@ const restrictedSyntax = [
   { selector: 'ImportSpecifier[imported.name="AsyncPipe"]', message: 'A page binds its view state by toSignal.' },
 ];
 
+const tablesOfWords = {
+  selector:
+    'VariableDeclarator[init.type="ObjectExpression"][init.properties.length>0] > Identifier TSTypeReference[typeName.name="Record"][typeArguments.params.0.type="TSStringKeyword"]',
+  message: 'A plain object finds "constructor" too, which may come from outside: make the table by tableOf.',
+};
+
+const closingOthers = {
+  selector:
+    'CallExpression[callee.property.name="dismiss"]:matches([callee.object.name="modalService"], [callee.object.property.name="modalService"])',
+  message: 'The topmost page may be another by now: a page closes itself by OwnModalPage.',
+};
+
 const element = (types) => ({ element: { types } });
 
 export default typescript.config(
@@ -62,15 +74,7 @@ export default typescript.config(
     processor: angular.processInlineTemplates,
     rules: {
       '@angular-eslint/prefer-on-push-component-change-detection': 'error',
-      'no-restricted-syntax': [
-        'error',
-        ...restrictedSyntax,
-        {
-          selector:
-            'CallExpression[callee.property.name="dismiss"]:matches([callee.object.name="modalService"], [callee.object.property.name="modalService"])',
-          message: 'The topmost page may be another by now: a page closes itself by OwnModalPage.',
-        },
-      ],
+      'no-restricted-syntax': ['error', ...restrictedSyntax, tablesOfWords, closingOthers],
       // Elements and their inputs and outputs are called what they mean to a page: `tlm-button` with `(tlmClick)`.
       '@angular-eslint/component-selector': 'off',
       '@angular-eslint/directive-selector': 'off',
@@ -92,7 +96,7 @@ export default typescript.config(
   {
     // The phone's back button and a link mean whatever lies on top.
     files: ['src/app/shell/hardware-back-button.service.ts', 'src/app/ui/symbolic-links/symbolic-link.service.ts'],
-    rules: { 'no-restricted-syntax': ['error', ...restrictedSyntax] },
+    rules: { 'no-restricted-syntax': ['error', ...restrictedSyntax, tablesOfWords] },
   },
   {
     files: ['src/**/*.ts', 'tools/blank/*.ts'],
@@ -110,7 +114,10 @@ export default typescript.config(
   },
   {
     files: ['src/**/*.spec.ts'],
-    rules: { '@angular-eslint/prefer-on-push-component-change-detection': 'off' },
+    rules: {
+      '@angular-eslint/prefer-on-push-component-change-detection': 'off',
+      'no-restricted-syntax': ['error', ...restrictedSyntax, closingOthers],
+    },
   },
   {
     files: ['src/**/*.html', '**/*.ts/*.html'],

@@ -95,7 +95,8 @@ async function sendClient(request: FastifyRequest, reply: FastifyReply, pathname
     const keeping = pathname.startsWith('/chunk-') ? 'max-age=31536000, immutable' : 'no-cache';
     return reply.type('text/javascript').headers({ 'Content-Encoding': 'gzip', 'Cache-Control': keeping }).send(script);
   }
-  const isPage = !/\.[^/]*$/.test(pathname) && request.headers['sec-fetch-dest'] !== 'empty';
+  const isPage =
+    pathname === '/index.html' || (!/\.[^/]*$/.test(pathname) && request.headers['sec-fetch-dest'] !== 'empty');
   return isPage ? reply.headers(pageHeaders).sendFile('index.html') : reply.sendFile(pathname);
 }
 

@@ -5,12 +5,13 @@ import { LoginScreen } from '../screens/login-screen';
 import { MoreScreen } from '../screens/more-screen';
 import { SellingScreen } from '../screens/selling-screen';
 import { StepUpScreen } from '../screens/step-up-screen';
-import type { Control } from '../support/control';
 import { expect, test } from '../support/test';
+import { toldByClient } from '../support/told-by-client';
 
 const newPassword = 'Spring-2026';
 const account = 'CH79 0070 0114 8002 2955 6';
-const secrets = [demoPassword, newPassword, demoCode, account, account.replaceAll(' ', '')];
+const taxNumber = '86095742719';
+const secrets = [demoPassword, newPassword, demoCode, account, account.replaceAll(' ', ''), taxNumber];
 
 /** What the app holds in memory and on the device. */
 function heldBy(page: Page): Promise<string> {
@@ -24,20 +25,6 @@ function heldBy(page: Page): Promise<string> {
   });
 }
 
-/** What it has told about the session, in the clear. */
-async function toldTo(control: Control): Promise<string> {
-  const reports = (await control.calls('monitoring')).map(({ body }) => body as { entries: Entry[] });
-  const entries = reports.flatMap(({ entries }) => entries.map(({ action, measures: [{ info }] }) => [action, info]));
-  const logs = (await control.calls()).filter(({ controller }) => /logger/.test(controller)).map(({ body }) => body);
-  return JSON.stringify([entries.map(([action, info]) => [action, decode(info)]), logs]);
-}
-
-interface Entry {
-  action: string;
-  measures: { info?: string }[];
-}
-
-const decode = (text = '') => Buffer.from(text, 'base64').toString();
 const secretsIn = (text: string) => secrets.filter((secret) => text.includes(secret));
 
 test('no password, code or account number stays behind, from the login to the logout', async ({ page, control }) => {
@@ -99,10 +86,30 @@ test('no password, code or account number stays behind, from the login to the lo
   await expect(new LoginScreen(page).password).toBeVisible();
   await expectNothingHeld();
 
-  const told = await toldTo(control);
+  const told = await toldByClient(control);
   for (const action of ['mobile', 'twoFaSigning/sign', 'cashAccounts', 'authentication/passwordChange', 'END']) {
     expect(told).toContain(action);
   }
   expect(secretsIn(told)).toEqual([]);
   expect(secretsIn(printed.join())).toEqual([]);
+});
+
+test('a tax number goes with the wizard that asked for it', async ({ page }) => {
+  const accounts = new AccountsScreen(page);
+  await accounts.logInAndOpen('10000060');
+  await accounts.add('Request a tax exemption order');
+  await accounts.field('Amount in €').fill('500');
+  await accounts.goOnTo('Tax details');
+  const field = accounts.field('Tax identification number (TIN)');
+  // Whatever checks or learns words gets none of it.
+  for (const [help, state] of Object.entries({ spellcheck: 'false', autocorrect: 'off', autocapitalize: 'off' })) {
+    await expect(field).toHaveAttribute(help, state);
+  }
+  await field.fill(taxNumber);
+  await accounts.goOnTo('Check your details');
+  expect(secretsIn(await heldBy(page))).toEqual([taxNumber]);
+  await accounts.press('Close');
+  await accounts.answer('Leave');
+  await expect(page).toHaveURL(/bank-accounts$/);
+  await expect.poll(async () => secretsIn(await heldBy(page))).toEqual([]);
 });

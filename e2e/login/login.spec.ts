@@ -144,9 +144,8 @@ test('an account that is remembered no longer leaves the login to others', async
   await expect(screen.shownUserId).toHaveValue('•••••001');
   await addAccount();
 
-  await page.evaluate((userId) => {
-    localStorage.setItem('tlm3-user-accounts', JSON.stringify({ accounts: [{ userId, companyName: 'Brenholt AG' }] }));
-  }, anna);
+  await screen.logIn(anna);
+  await screen.expectToBeIn();
   await screen.open();
   await screen.press('Switch user');
   await sheet.locator('ion-item-option').dispatchEvent('click');
@@ -157,6 +156,7 @@ test('an account that is remembered no longer leaves the login to others', async
   await page.locator('tlm-auth-user-identification').getByRole('button', { name: 'Back' }).click();
   await expect(page.locator('tlm-auth-user-identification')).toHaveCount(0);
   await addAccount();
+  expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain(anna);
 });
 
 test('who is in China accepts the privacy policy first', async ({ page, control }) => {

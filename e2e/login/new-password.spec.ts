@@ -5,6 +5,7 @@ import type { Control } from '../support/control';
 import { stepInHistory } from '../support/history';
 import { loseNextAnswer } from '../support/lost-answer';
 import { expect, test } from '../support/test';
+import { toldByClient } from '../support/told-by-client';
 
 const rosa = { userId: '10000020', email: 'rosa.blum@brenholt.test' };
 const greta = { userId: '10000007', email: 'greta.lind@brenholt.test' };
@@ -22,8 +23,7 @@ async function openForgottenPassword(page: Page, userId: string): Promise<Passwo
 
 /** Everything that the client has told of itself, with all the secrets it has sent. */
 async function expectNoSecretInReports(control: Control, ...secrets: string[]): Promise<void> {
-  const reports = [...(await control.calls('monitoring')), ...(await control.calls('logger'))];
-  const text = JSON.stringify(reports.map(({ body }) => body));
+  const text = await toldByClient(control);
   expect(text).toContain('twoFactorChannel');
   expect(secrets.filter((secret) => text.includes(secret))).toEqual([]);
 }

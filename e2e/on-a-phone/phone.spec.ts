@@ -33,7 +33,9 @@ for (const [platform, device] of [
         await my.answer('Continue');
       }
       await expect.poll(() => phone.openedFiles).toHaveLength(1);
-      const [{ type, content, headers }] = phone.openedFiles;
+      const [{ address, type, content, headers }] = phone.openedFiles;
+      // No backup takes the app's caches.
+      expect(address).toMatch(/^file:\/\/\/(Library\/Caches|cache)\//);
       expect(type).toBe('application/pdf');
       expect(content).toMatch(/^%PDF-/);
       expect(headers['TALVOR-CSRF2-TOKEN-PARTICIPANT2']).toBeTruthy();

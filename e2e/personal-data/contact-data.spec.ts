@@ -1,5 +1,6 @@
 import { MyDataScreen } from '../screens/my-data-screen';
 import { expectNoBarriers } from '../support/barriers';
+import { escaping, expectNothingEscaped } from '../support/escaping-text';
 import { holdNextAnswer } from '../support/held-answer';
 import { loseNextAnswer } from '../support/lost-answer';
 import { expect, test } from '../support/test';
@@ -36,9 +37,10 @@ test('a contact group is edited over two pages and saved at once', async ({ page
   await my.press('Continue');
   await expect(page.getByRole('textbox', { name: 'City' })).toHaveValue('Bern');
 
-  await control.refuse('personalData/save', { text: 'Bern is closed.', field: 'city' });
+  await control.refuse('personalData/save', { text: `Bern is closed.${escaping}`, field: 'city' });
   await my.press('Save');
   await expect(page.getByText('Bern is closed.')).toBeVisible();
+  await expectNothingEscaped(page);
   await control.fail('personalData/save', 'connection');
   await my.press('Save');
   await my.answer('OK');
@@ -111,9 +113,10 @@ test('another default email leaves the default phone as it is', async ({ page, c
     await my.contact('Email address').getByRole('button', { name: 'Change' }).click();
     await my.pick('Private');
   };
-  await control.refuse('personalData/save', { text: 'Not today.' });
+  await control.refuse('personalData/save', { text: `Not today.${escaping}` });
   await choose();
   await expect(my.userDetails).toContainText('Not today.');
+  await expectNothingEscaped(page);
   await control.fail('personalData/save');
   await choose();
   await my.answer('OK');

@@ -33,3 +33,10 @@ test('the app runs its own scripts only and speaks to nobody but its platform', 
   expect(ranInjected).toBe(false);
   await expect.poll(() => breaches).toEqual(['script-src-elem inline']);
 });
+
+test('the page says under each of its addresses that no other site may frame it', async ({ request }) => {
+  for (const address of ['/', '/index.html', '/auth/user-id']) {
+    const policy = (await request.get(address)).headers()['content-security-policy'];
+    expect(policy, address).toBe("frame-ancestors 'none'");
+  }
+});

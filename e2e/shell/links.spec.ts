@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { LoginScreen } from '../screens/login-screen';
 import { MoreScreen } from '../screens/more-screen';
+import { escaping, expectNothingEscaped } from '../support/escaping-text';
 import { recordOpenedWindows, type OpenedWindow } from '../support/opened-windows';
 import { expect, test } from '../support/test';
 
@@ -129,10 +130,10 @@ test('an ordinary link of a text opens outside the app, which stays where it is'
 test.describe('without the policy that stops scripts', () => {
   test.use({ bypassCSP: true });
 
-  test('no text of the server runs one, wherever it is shown', async ({ page, control }) => {
+  test('no text of the server runs one or leaves its place, wherever it is shown', async ({ page, control }) => {
     const more = new MoreScreen(page);
     const run = 'top.hasRun=true';
-    const hostile = `words <form onclick="${run}"><select name="attributes"></select><i>form</i></form>
+    const hostile = `words ${escaping} <form onclick="${run}"><select name="attributes"></select><i>form</i></form>
       <img src="x" onerror="${run}"><svg onload="${run}"></svg><a href="java\tscript:${run}">link</a>`;
     const embedded = `<script>${run}</script><iframe srcdoc="<script>${run}</script>"></iframe>`;
     const quoted = hostile.replaceAll('"', '&quot;').replaceAll('<', '&lt;');
@@ -146,7 +147,8 @@ test.describe('without the policy that stops scripts', () => {
     await page.route(/\/flexForms\/init\?/, async (route) => {
       const answer = await route.fetch();
       const form = await answer.json();
-      form.step.sections.FLEX_FORM_HEADER.content = hostile;
+      const ownStyle = ':host { position: fixed !important; contain: none !important } i { color: rgb(1, 2, 3) }';
+      form.step.sections.FLEX_FORM_HEADER.content = `<style>${ownStyle}</style>${hostile}`;
       await route.fulfill({ response: answer, json: form });
     });
     const at = (minutes: number) => new Date(Date.now() + minutes * 60_000).toISOString();
@@ -161,6 +163,7 @@ test.describe('without the policy that stops scripts', () => {
       );
       await place.getByText('link', { exact: true }).first().click();
       expect(await page.evaluate(() => 'hasRun' in globalThis)).toBe(false);
+      await expectNothingEscaped(page);
     };
     const text = page.locator('tlm-legal-section');
 
@@ -172,6 +175,7 @@ test.describe('without the policy that stops scripts', () => {
     );
     await login.logIn('10000001');
     await warned;
+    await expectNothingEscaped(page);
     await more.open();
     await touch(text);
     await text.locator('a.info').getByText('words').click();
@@ -185,6 +189,7 @@ test.describe('without the policy that stops scripts', () => {
     await more.answer('Cancel');
     await text.getByText('wizard').click();
     await touch(page.locator('tlm-flow-step'));
+    await expect(page.locator('tlm-flow-step').getByText('form', { exact: true })).toHaveCSS('color', 'rgb(1, 2, 3)');
 
     // The same text does run where nobody cleans it.
     await page.evaluate((html) => document.body.insertAdjacentHTML('beforeend', html), hostile);

@@ -11,12 +11,23 @@ interface Request {
 }
 
 interface OpenedFile {
-  name: string;
+  address: string;
   type: string;
   content: string;
   /** The headers with which the app had it fetched. */
   headers: Record<string, string>;
 }
+
+interface Place {
+  path: string;
+  directory: string;
+}
+
+/** The places that a download reaches, by the plugin's names; an iPhone takes every other name for its documents. */
+const folders: Record<PhonePlatform, Partial<Record<string, string>>> = {
+  ios: { CACHE: 'Library/Caches', LIBRARY: 'Library' },
+  android: { CACHE: 'cache', DATA: 'files', LIBRARY: 'files' },
+};
 
 const keyboardHeight = 260;
 
@@ -108,11 +119,11 @@ export class SimulatedPhone {
         },
       },
       Filesystem: {
-        downloadFile: (request: Request & { path: string }) => this.download(request),
-        getUri: ({ path }: { path: string }) => ({ uri: `file:///data/${path}` }),
-        mkdir: ({ path }: { path: string }) => void this.folders.add(path),
-        rmdir: ({ path }: { path: string }) => {
-          if (!this.folders.delete(path)) {
+        downloadFile: (request: Request & Place) => this.download(request),
+        getUri: (place: Place) => ({ uri: this.addressOf(place) }),
+        mkdir: (place: Place) => void this.folders.add(this.addressOf(place)),
+        rmdir: (place: Place) => {
+          if (!this.folders.delete(this.addressOf(place))) {
             throw new PluginFailure('The folder does not exist.', 'OS-PLUG-FILE-0008');
           }
           this.files.clear();
@@ -184,14 +195,23 @@ export class SimulatedPhone {
     };
   }
 
-  private async download({ url, headers, path }: Request & { path: string }): Promise<object> {
+  private async download({ url, headers, ...place }: Request & Place): Promise<object> {
     const response = await this.page.context().request.get(this.onServer(url), { headers });
-    if (!response.ok() || !this.folders.has(path.slice(0, path.lastIndexOf('/')))) {
+    const address = this.addressOf(place);
+    if (!response.ok() || !this.folders.has(address.slice(0, address.lastIndexOf('/')))) {
       throw new PluginFailure(`Error downloading file: ${url}`);
     }
     const content = (await response.body()).toString('latin1');
-    this.files.set(`file:///data/${path}`, { name: path, content, headers });
-    return { path: `/data/${path}` };
+    this.files.set(address, { address, content, headers });
+    return { path: address };
+  }
+
+  private addressOf({ path, directory }: Place): string {
+    const folder = folders[this.platform][directory] ?? (this.platform === 'ios' ? 'Documents' : undefined);
+    if (!folder) {
+      throw new PluginFailure('Invalid directory.');
+    }
+    return `file:///${folder}/${path}`;
   }
 
   private onServer(address: string): string {

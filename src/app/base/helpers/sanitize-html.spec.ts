@@ -21,6 +21,12 @@ describe('sanitizeHtml', () => {
     expect(sanitizeHtmlString(html)).toBe(`<span class="sanitized-content">${html}</span>`);
   });
 
+  it('keeps a stylesheet only with a text that stands apart, and lifts nothing above the page', () => {
+    const html = '<style>b { color: red }</style><b popover="">x</b><button commandfor="a">y</button>';
+    expect(sanitizeHtml(html)?.innerHTML).toBe('<b>x</b><button>y</button>');
+    expect(sanitizeHtml(html, true)?.innerHTML).toBe('<style>b { color: red }</style><b>x</b><button>y</button>');
+  });
+
   it('gives plain text as it is, and nothing for nothing', () => {
     expect(sanitizeHtml('1 < 2 & on time')?.textContent).toBe('1 < 2 & on time');
     expect([sanitizeHtml(''), sanitizeHtmlString(null)]).toEqual([null, null]);

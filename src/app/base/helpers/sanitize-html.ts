@@ -1,6 +1,6 @@
 import { computed, signal } from '@angular/core';
 
-type CleanMarkup = (html: string) => Node | string;
+type CleanMarkup = (html: string, standsApart: boolean) => Node | string;
 
 const cleanMarkup = signal<CleanMarkup | null>(null);
 let arrival: Promise<void> | undefined;
@@ -22,9 +22,9 @@ export function loadSanitizer(): Promise<void> {
 /**
  * Server and user HTML without anything that runs as script, in a span that is not on the page. Links into the client,
  * classes and styles stay. Until the sanitizer is there the words stand alone, and an effect that asked for them runs
- * again when it comes.
+ * again when it comes. A text in a shadow root stands apart and keeps its own stylesheet.
  */
-export function sanitizeHtml(text: string | null | undefined): HTMLElement | null {
+export function sanitizeHtml(text: string | null | undefined, standsApart = false): HTMLElement | null {
   if (!text) {
     return null;
   }
@@ -39,7 +39,7 @@ export function sanitizeHtml(text: string | null | undefined): HTMLElement | nul
   if (!clean) {
     loadSanitizer().catch(() => undefined);
   }
-  span.replaceChildren(clean ? clean(text) : wordsOf(span));
+  span.replaceChildren(clean ? clean(text, standsApart) : wordsOf(span));
   return span;
 }
 

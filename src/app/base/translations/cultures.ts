@@ -1,3 +1,5 @@
+import { tableOf } from '../types';
+
 export interface TextCulture {
   Code: string;
   Name: string;
@@ -7,12 +9,12 @@ export interface TextCulture {
 const culture = (Code: string, Name: string, IsRtl = false): TextCulture => ({ Code, Name, IsRtl });
 
 /** Other names under which devices and servers know a culture. */
-export const cultureAliases: Readonly<Record<string, string>> = {
+export const cultureAliases: Readonly<Record<string, string>> = tableOf({
   'Lt-sr-SP': 'sr',
   'zh-cn': 'zh-CHS',
   'zh-tw': 'zh-CHT',
   iw: 'he-IL',
-};
+});
 
 /** Every culture the texts may be asked in; the first is the last resort of every look-up. */
 export const Cultures: readonly TextCulture[] = [

@@ -1,3 +1,4 @@
+import { tableOf } from '../types';
 import englishTexts from '../../../assets/i18n/en-GB.json' with { type: 'json' };
 
 export type StaticTexts = Readonly<Record<string, string>>;
@@ -13,7 +14,7 @@ const english = 'en-GB';
  * has them. The order is that of the culture list. Without the import attribute the bundler would export each text by
  * name as well and make the files half as large again.
  */
-const files: Record<string, () => Promise<TextFile>> = {
+const files: Record<string, () => Promise<TextFile>> = tableOf({
   [english]: () => Promise.resolve({ default: englishTexts }),
   'de-CH': () => import('../../../assets/i18n/de-CH.json', { with: { type: 'json' } }),
   'es-ES': () => import('../../../assets/i18n/es-ES.json', { with: { type: 'json' } }),
@@ -22,7 +23,7 @@ const files: Record<string, () => Promise<TextFile>> = {
   'nl-NL': () => import('../../../assets/i18n/nl-NL.json', { with: { type: 'json' } }),
   'it-IT': () => import('../../../assets/i18n/it-IT.json', { with: { type: 'json' } }),
   'zh-CHS': () => import('../../../assets/i18n/zh-CHS.json', { with: { type: 'json' } }),
-};
+});
 
 const loaded = new Map<string, StaticTexts>([[english, englishTexts]]);
 const loading = new Map<string, Promise<void>>();

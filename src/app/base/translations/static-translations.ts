@@ -18,7 +18,7 @@ export const StaticTranslations = {
 
   /** Null for a key that the app does not know, undefined for one of the topics that have no text. */
   GetTranslation(key: string, culture?: string | null): string | null | undefined {
-    const code = culture && Object.hasOwn(cultureAliases, culture) ? cultureAliases[culture] : culture;
+    const code = cultureAliases[culture ?? ''] ?? culture;
     const text = (code && textIn(code, key)) || textOfSameLanguage(key, code) || textIn(english, key);
     return text ?? (keysWithoutText.includes(key) ? undefined : null);
   },

@@ -6,4 +6,5 @@ export * from './get-type';
 export * from './on-property-change';
 export * from './server-messages';
 export * from './server-values';
+export * from './table-of';
 export { UnboxDates } from '../formatting/answer-dates';

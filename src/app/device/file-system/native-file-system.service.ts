@@ -6,8 +6,11 @@ import { csrfTokenName, readCsrfToken } from '@app/server/web-api/csrf-token';
 import { logFailure } from '../log-failure';
 import { FileSystemService } from './file-system.service';
 
-/** Holds the opened documents and nothing else, so that it can go as a whole. */
-const openedFiles = { path: 'opened-documents', directory: Directory.Data };
+/**
+ * Holds the opened documents and nothing else, so that it can go as a whole. Of the places that a download can reach, only
+ * this one is in no backup of an iPhone or an Android phone.
+ */
+const openedFiles = { path: 'opened-documents', directory: Directory.Cache };
 
 @Injectable()
 export class NativeFileSystemService extends FileSystemService {

@@ -1,12 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
+import { tableOf } from '@app/base/types';
 import { AppActiveState, ApplicationSetAppActiveState } from '@app/server/session/application.actions';
 import { BrowserNativeAppService } from './browser-native-app.service';
 
 /** The local storage entry by which a test installs the authenticator app and says what its owner does in it. */
 export const SIMULATED_AUTHENTICATOR = 'simulated-authenticator-app';
 
-const answers: Record<string, boolean> = { approves: true, refuses: false };
+const answers: Record<string, boolean> = tableOf({ approves: true, refuses: false });
 const timeInOtherApp = 300;
 
 /**

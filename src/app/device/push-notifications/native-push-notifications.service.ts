@@ -3,6 +3,7 @@ import { Capacitor } from '@capacitor/core';
 import { PushNotifications } from '@capacitor/push-notifications';
 import { Store } from '@ngxs/store';
 import { firstValueFrom } from 'rxjs';
+import { tableOf } from '@app/base/types';
 import { BootUpdateDeviceInformation } from '@app/server/boot/boot.actions';
 import {
   PushNotificationsPushNotificationActionExecute,
@@ -64,6 +65,6 @@ export class NativePushNotificationsService extends PushNotificationsService {
 }
 
 function pushDeviceType(): 'APPLE' | 'GOOGLE' | null {
-  const types: Record<string, 'APPLE' | 'GOOGLE'> = { ios: 'APPLE', android: 'GOOGLE' };
+  const types: Record<string, 'APPLE' | 'GOOGLE'> = tableOf({ ios: 'APPLE', android: 'GOOGLE' });
   return types[Capacitor.getPlatform()] ?? null;
 }

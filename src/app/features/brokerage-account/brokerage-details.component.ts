@@ -52,7 +52,7 @@ export class BrokerageDetailsFacade {
       <tlm-static-banners [messages]="view.messages" />
       <form class="field-list" action="." [formGroup]="form" [tlmStoreForm]="formPath">
         <div>
-          <tlm-input name="bankName" label="bankAccounts.label.BrokerageName" [path]="formPath" />
+          <tlm-input name="bankName" capitals="sentences" label="bankAccounts.label.BrokerageName" [path]="formPath" />
           <tlm-inline-field-error [control]="form.controls.bankName" [path]="formPath" />
         </div>
         @if (view.bankCodeRequired) {

@@ -58,6 +58,7 @@ export function createSpouseAddressForm() {
       @for (field of textFields; track field.name) {
         <div>
           <tlm-input
+            capitals="sentences"
             [name]="field.name"
             [label]="field.label"
             [displayValue]="maskedText(controls[field.name], address?.[field.name])"

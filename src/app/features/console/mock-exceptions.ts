@@ -1,4 +1,5 @@
 import { MessageSeverity } from '@app/base/enums';
+import { tableOf } from '@app/base/types';
 import { createServerError, type ServerError } from '@app/server/web-api/server-exception';
 import { ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
 
@@ -13,7 +14,7 @@ const { ERROR, WARNING } = MessageSeverity;
 const invalidData = 'Missing or invalid data - please try again';
 
 /** What the next server call can be made to fail with. */
-const mockExceptions: Record<string, MockException> = {
+const mockExceptions: Record<string, MockException> = tableOf({
   timeout: { title: 'Timeout', error: { Message: 'global.error.Timeout', IsTimeout: true } },
   'navigation-error': {
     title: 'Navigation error',
@@ -59,7 +60,7 @@ const mockExceptions: Record<string, MockException> = {
     ),
   },
   'clear-exception': { title: 'Clear exception', error: null },
-};
+});
 
 export const mockExceptionList: LookupListItem[] = Object.entries(mockExceptions).map(([code, { title, error }]) => ({
   code,

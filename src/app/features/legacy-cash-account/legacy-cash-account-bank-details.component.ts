@@ -81,7 +81,7 @@ const minSearchLength = 3;
             <tlm-inline-field-error [control]="controls.swiftId" [path]="formPath" />
           </div>
           <div>
-            <tlm-input name="bankName" label="bankAccounts.label.BankName" [path]="formPath" />
+            <tlm-input name="bankName" capitals="sentences" label="bankAccounts.label.BankName" [path]="formPath" />
             <tlm-inline-field-error [control]="controls.bankName" [path]="formPath" />
           </div>
         </div>

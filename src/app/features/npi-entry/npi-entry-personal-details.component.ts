@@ -47,12 +47,14 @@ const labels = {
       <div class="fields" [formGroup]="form" [tlmStoreForm]="path">
         <tlm-input
           name="firstName"
+          capitals="sentences"
           [label]="labels.firstName"
           [disabled]="true"
           [displayValue]="userDetails()?.firstName?.displayValue"
         />
         <tlm-input
           name="lastName"
+          capitals="sentences"
           [label]="labels.lastName"
           [disabled]="true"
           [displayValue]="userDetails()?.lastName?.displayValue"

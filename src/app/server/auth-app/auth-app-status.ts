@@ -1,3 +1,5 @@
+import { tableOf } from '@app/base/types';
+
 /** Where a request to the authenticator app stands. */
 export enum AuthAppStatus {
   UNKNOWN = 'UNKNOWN',
@@ -21,14 +23,14 @@ export interface AuthAppStatusAnswer {
   uafStatusCode?: number | string | null;
 }
 
-const statusByText: Record<string, AuthAppStatus> = {
+const statusByText: Record<string, AuthAppStatus> = tableOf({
   dispatchTargetNotFound: AuthAppStatus.NOT_FOUND,
   clientRegistering: AuthAppStatus.CLIENT_REGISTERING,
   tokenCreated: AuthAppStatus.DISPATCHED,
   dispatched: AuthAppStatus.DISPATCHED,
   clientAuthenticating: AuthAppStatus.AUTHENTICATING,
   succeeded: AuthAppStatus.SUCCEEDED,
-};
+});
 
 const cancelledByUser = { clientErrorCode: 3, uafStatusCode: 1498 };
 const timedOut = 1408;
@@ -40,7 +42,7 @@ export function UnpackStatus(
   uafStatusCode?: number | string | null,
 ): AuthAppStatus {
   if (status !== 'failed') {
-    return status && Object.hasOwn(statusByText, status) ? statusByText[status] : AuthAppStatus.UNKNOWN;
+    return statusByText[status ?? ''] ?? AuthAppStatus.UNKNOWN;
   }
   if (
     Number(clientErrorCode) === cancelledByUser.clientErrorCode &&

@@ -3,6 +3,7 @@ import { Capacitor } from '@capacitor/core';
 import { Action, Selector, State, StateContext, Store } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
+import { tableOf } from '@app/base/types';
 import { settings } from '@app/base/settings/settings';
 import { AlertQueue } from '../actions/alert.actions';
 import {
@@ -36,7 +37,7 @@ export interface ApplicationStateModel {
 export const ONE_HOUR_MS = 3600000;
 
 /** The alerts that explain a restart to the participant. */
-const startAlerts: Partial<Record<ReloadSource, { header: string; text: string; action: string }>> = {
+const startAlerts: Partial<Record<ReloadSource, { header: string; text: string; action: string }>> = tableOf({
   [ReloadSource.TIMEOUT]: {
     header: 'global.title.InactivityTimeout',
     text: 'global.error.InactivityTimeout',
@@ -52,7 +53,7 @@ const startAlerts: Partial<Record<ReloadSource, { header: string; text: string; 
     text: 'global.error.ErrorInLogin',
     action: RELOADED_APP_FROM_LOGOUT,
   },
-};
+});
 
 /** Why the app was started and whether it is in front. */
 @State<ApplicationStateModel>({

@@ -1,5 +1,7 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
+import { Actions, ofActionDispatched } from '@ngxs/store';
+import { AccountsRemoveAccount } from '../actions/auth.actions';
 
 const storageKey = 'tlm3-session-owner';
 
@@ -12,6 +14,12 @@ export class SessionOwner {
   /** Of the session that this tab has opened. */
   private userId = '';
 
+  constructor() {
+    inject(Actions)
+      .pipe(ofActionDispatched(AccountsRemoveAccount))
+      .subscribe(({ userId }: AccountsRemoveAccount) => this.forget(userId));
+  }
+
   take(userId: string): void {
     this.userId = '';
     // On a phone there is one page only, and nobody's name lies in the open.
@@ -23,6 +31,13 @@ export class SessionOwner {
       this.userId = userId;
     } catch {
       // A browser that stores nothing keeps nobody out.
+    }
+  }
+
+  /** Somebody who has been taken off this device leaves no name on it. */
+  private forget(userId: string): void {
+    if (localStorage.getItem(storageKey) === userId) {
+      localStorage.removeItem(storageKey);
     }
   }
 

@@ -121,7 +121,9 @@ describe('a session', () => {
       .pipe(ofActionDispatched(AlertQueue))
       .subscribe(({ payload }) => alerts.push(payload.subheader));
     store.dispatch(new ApplicationSetApplicationSource(ReloadSource.TIMEOUT));
-    for (const source of [ReloadSource.LOGOUT, ReloadSource.TIMEOUT, ReloadSource.GENERAL_ERROR]) {
+    // The address may say anything.
+    const unknown = 'constructor' as ReloadSource;
+    for (const source of [ReloadSource.LOGOUT, ReloadSource.TIMEOUT, unknown, ReloadSource.GENERAL_ERROR]) {
       store.dispatch(new ApplicationSetApplicationSource(source, true));
     }
     expect(alerts).toEqual(['global.error.InactivityTimeout', 'global.error.GeneralError']);

@@ -68,7 +68,7 @@ async function render(form: DynamicForm, options: Partial<DynamicFormOptions> = 
   /** The texts and the fields in their order. */
   const order = () =>
     [...page.querySelectorAll('.fields > *')].map((element) => {
-      const content = element.shadowRoot?.querySelector('.sanitized-content');
+      const content = element.firstElementChild?.shadowRoot?.querySelector('.sanitized-content');
       return content ? content.innerHTML : (element.querySelector('input[name]') ?? element).getAttribute('name');
     });
   return { fixture, view, page, show, type, input, value, order };

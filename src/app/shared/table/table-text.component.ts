@@ -13,6 +13,7 @@ import { InnerHTMLDirective } from '../page/html/inner-html.directive';
       {{ text() }}
     }
   `,
+  host: { '[class.text-place]': 'hasMarkup()' },
 })
 export class TableTextComponent {
   readonly text = input.required<string | null | undefined>();

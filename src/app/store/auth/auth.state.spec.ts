@@ -91,6 +91,16 @@ describe('the login', () => {
     expect(exceptions).toHaveLength(1);
   });
 
+  it('does not move from an encrypted connection to an open one', async () => {
+    const current = 'https://eu.example/TalvorPlusParticipant2/';
+    webApi.baseUrl = current;
+    const target = 'http://eu.example/TalvorPlusParticipant2/mobile/';
+    webApi.post.mockReturnValue(throwError(() => new CrossDomainRedirectException('', target, true)));
+    await expect(dispatch(new AuthVerifyUser())).rejects.toMatchObject({ Message: 'global.error.NetworkError' });
+    expect(webApi.post).toHaveBeenCalledOnce();
+    expect(webApi.baseUrl).toBe(current);
+  });
+
   it('ends in an outage whatever the server has answered', async () => {
     const alerts = collect(AlertQueue);
     http.get.mockReturnValue(of({ entries: [{ severity: 'SEVERE' }] }));

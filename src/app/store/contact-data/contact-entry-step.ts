@@ -1,3 +1,4 @@
+import { tableOf } from '@app/base/types';
 import { ContactDataType } from './contact-records';
 
 /** Also the last part of each page's address. */
@@ -8,7 +9,7 @@ export enum ContactEntryStep {
 }
 
 /** What each editing step edits. */
-export const CONTACT_ENTRY_STEP_TYPES: Partial<Record<string, ContactDataType>> = {
+export const CONTACT_ENTRY_STEP_TYPES: Partial<Record<string, ContactDataType>> = tableOf({
   [ContactEntryStep.CONTACT_DATA]: ContactDataType.CONTACT,
   [ContactEntryStep.ADDRESS_DATA]: ContactDataType.ADDRESS,
-};
+});

@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import { State } from '@ngxs/store';
+import { WizardDataState } from '@app/ui/flow/wizard-data.state';
 import { FsaConfirmationState } from './fsa-confirmation.state';
 import { FsaDetailsState } from './fsa-details.state';
 import { FsaSummaryState } from './fsa-summary.state';
@@ -10,7 +11,7 @@ const fsaStateChildren = [FsaDetailsState, FsaTaxpayerDetailsState, FsaSummarySt
 /** A German tax allowance while it is requested, one child for each call of the server. */
 @State({ name: 'fsa', children: fsaStateChildren })
 @Injectable()
-export class FsaState {}
+export class FsaState extends WizardDataState {}
 
 /** The parent before its children. */
 export const fsaStates = [FsaState, ...fsaStateChildren];

@@ -1,4 +1,5 @@
 import { PlanType, VestingPeriodType } from '@app/base/enums';
+import { tableOf } from '@app/base/types';
 import type { Price, ServerMessage } from '@app/base/types';
 import type { SegmentEntry } from '@app/ui/display/segment-entry';
 import type { TransactionActionList } from '../plan-details/transaction-actions';
@@ -43,14 +44,14 @@ export const PlanGroupTotalType = {
 const { ESTIMATED_TOTAL, AVAIL_QTY, AVAIL_VALUE, LOCKED_QTY, LOCKED_VALUE } = PlanGroupTotalType;
 
 /** The totals that lead those of a holding, by the category of the plan. */
-export const PLAN_GROUP_MAIN_TOTALS: Partial<Record<string, readonly string[]>> = {
+export const PLAN_GROUP_MAIN_TOTALS: Partial<Record<string, readonly string[]>> = tableOf({
   [PlanType.ESPP]: [ESTIMATED_TOTAL],
   [PlanType.SIP]: [ESTIMATED_TOTAL],
   [PlanType.US_423]: [ESTIMATED_TOTAL],
   [PlanType.IE_APSS]: [ESTIMATED_TOTAL],
   [PlanType.SAYE]: [AVAIL_VALUE, LOCKED_VALUE],
   [PlanType.GENERIC]: [AVAIL_VALUE, AVAIL_QTY, LOCKED_VALUE, LOCKED_QTY],
-};
+});
 
 /** Where the form that chooses a group keeps its value. */
 export const PLAN_GROUPS_FORM_PATH = 'planGroups.form';

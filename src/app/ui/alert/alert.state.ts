@@ -6,6 +6,7 @@ import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { filter, firstValueFrom, Subject } from 'rxjs';
 import { enumToString, MessageSeverity } from '@app/base/enums';
 import { addSymbolicLinkHandler } from '@app/base/helpers';
+import { tableOf } from '@app/base/types';
 import { HapticsService, HapticStrength } from '@app/device/haptics/haptics.service';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import {
@@ -28,11 +29,11 @@ import { TranslatedAlerts } from './translated-alerts';
 
 type AlertContext = StateContext<AlertStateModel>;
 
-const impacts: Record<string, HapticStrength> = {
+const impacts: Record<string, HapticStrength> = tableOf({
   SEVERE: HapticStrength.Heavy,
   ERROR: HapticStrength.Medium,
   WARNING: HapticStrength.Medium,
-};
+});
 
 /** Shows the queued alerts one after the other and keeps how the last one was answered. */
 @State<AlertStateModel>({

@@ -47,6 +47,13 @@ describe('DocumentService', () => {
     ['x?a=1&downloadType=attachment', 'x?a=1', 'x?a=1&downloadType=attachment'],
     ['services/services/x?y=1', 'x?y=1', 'x?y=1&downloadType=attachment'],
     ['services/letter', 'letter', 'letter?downloadType=attachment'],
+    ['x?a=1&downloadType=inline&b=2', 'x?a=1&b=2', 'x?a=1&b=2&downloadType=attachment'],
+    ['x?download%54ype=inline', 'x', 'x?downloadType=attachment'],
+    [
+      'x?a=downloadType=attachment',
+      'x?a=downloadType=attachment',
+      'x?a=downloadType=attachment&downloadType=attachment',
+    ],
     [
       'x?name=My%20plan #1 50%',
       'x?name=My%20plan%20%231%2050%25',

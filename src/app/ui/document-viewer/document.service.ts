@@ -19,7 +19,6 @@ interface DocumentMetadata {
   mimeType: string;
 }
 
-const asAttachment = 'downloadType=attachment';
 const notFoundMessage = 'global.error.DocumentNotFound';
 
 /** Fetches a document of the server and hands it to the device's viewer. */
@@ -64,15 +63,13 @@ export class DocumentService {
   }
 
   getFinalUrl(url: string): string {
-    const path = this.correctUrl(url);
+    const path = withoutDownloadType(this.correctUrl(url));
     const base = (this.webApi.baseUrl ?? '').replace(/\/$/, '');
-    const separator = path.includes('?') ? '&' : '?';
-    return encodeAddress(`${base}/${path}${path.includes(asAttachment) ? '' : separator + asAttachment}`);
+    return encodeAddress(`${base}/${path}${path.includes('?') ? '&' : '?'}downloadType=attachment`);
   }
 
   fetchMetaData(url: string): Observable<DocumentMetadata> {
-    const path = this.correctUrl(url).replace(`&${asAttachment}`, '');
-    return this.webApi.get<DocumentMetadata>(encodeAddress(path), '');
+    return this.webApi.get<DocumentMetadata>(encodeAddress(withoutDownloadType(this.correctUrl(url))), '');
   }
 
   /** The name becomes that of a file on the device and may lead nowhere else. */
@@ -115,6 +112,17 @@ export class DocumentService {
     await question.present();
     return (await question.onDidDismiss()).role === 'continue';
   }
+}
+
+/** No link decides how its document is sent: one shown in the browser's window would stand on the app's own origin. */
+function withoutDownloadType(path: string): string {
+  const [place, ...query] = path.split('?');
+  const isDownloadType = (parameter: string) => /^downloadType$/i.test([...new URLSearchParams(parameter).keys()][0]);
+  const others = query
+    .join('?')
+    .split('&')
+    .filter((parameter) => parameter && !isDownloadType(parameter));
+  return others.length ? `${place}?${others.join('&')}` : place;
 }
 
 /** What is encoded already stays as it is. */

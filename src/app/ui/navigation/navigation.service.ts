@@ -10,6 +10,7 @@ import {
 } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { filter, firstValueFrom, map } from 'rxjs';
+import { tableOf } from '@app/base/types';
 import { BrowserHistory } from './browser-history';
 import { writeLinkArguments } from './link-arguments';
 
@@ -118,9 +119,9 @@ function endsNavigation(event: Event): boolean {
 }
 
 /** Pages that are not reached from their tab itself. */
-const parentPages: Record<string, string | undefined> = {
+const parentPages: Record<string, string | undefined> = tableOf({
   '/main/tabs/more/contact-details': '/main/tabs/more/user-details',
-};
+});
 
 function withArguments(options?: NavigationOptions): NavigationOptions | undefined {
   return options?.queryParams ? { ...options, queryParams: writeLinkArguments(options.queryParams) } : options;

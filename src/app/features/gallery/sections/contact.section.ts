@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { FormGroup } from '@angular/forms';
 import { Store } from '@ngxs/store';
-import type { Country } from '@app/base/types';
+import { tableOf, type Country } from '@app/base/types';
 import { AddressFormComponent } from '@app/shared/forms/address/address-form.component';
 import { ContactFormComponent } from '@app/shared/forms/contact/contact-form.component';
 import { FormFacade } from '@app/shared/forms/form.facade';
@@ -13,7 +13,7 @@ const plain = (value: string | null) => ({ value });
 const kind = { preferred: false, readonly: false, required: false };
 const country = (code: string, name: string): Country => ({ code, name });
 
-const addresses: Record<string, AddressRecord> = {
+const addresses: Record<string, AddressRecord> = tableOf({
   Masked: {
     ...kind,
     id: '1',
@@ -46,7 +46,7 @@ const addresses: Record<string, AddressRecord> = {
     city: plain('Zürich'),
     country: country('CH', 'Switzerland'),
   },
-};
+});
 
 const regions = (...entries: [string, string][]) => ({ entries: entries.map(([code, name]) => ({ code, name })) });
 

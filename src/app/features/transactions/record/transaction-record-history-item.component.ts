@@ -1,14 +1,15 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { tableOf } from '@app/base/types';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { HistoryFeedbackIcon, type HistoryRow } from '@app/store/transaction-details/history-rows';
 
-const pictures: Record<string, string> = {
+const pictures: Record<string, string> = tableOf({
   [HistoryFeedbackIcon.SUCCESS]: 'checkmark-circle-outline',
   [HistoryFeedbackIcon.WARNING]: 'alert-circle',
   [HistoryFeedbackIcon.SUCCESS_COMPLETE]: 'checkmark-circle',
-};
+});
 
 /** One event of a payment or transfer: how it went, what it was and when. */
 @Component({

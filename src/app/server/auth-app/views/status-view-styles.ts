@@ -1,3 +1,4 @@
+import { tableOf } from '@app/base/types';
 import { picture } from './style-sheet';
 
 const red = '#d00000';
@@ -5,7 +6,7 @@ const ring = '<circle cx="32" cy="32" r="26"/>';
 const cross = '<path d="M23 23l18 18M41 23L23 41"/>';
 const clock = '<path d="M32 16v16l10 8"/>';
 
-const pictures: Record<string, string> = {
+const pictures: Record<string, string> = tableOf({
   GeneratingCode: picture(
     '<path d="M32 6a26 26 0 1 1-26 26"><animateTransform attributeName="transform" type="rotate" from="0 32 32" to="360 32 32" dur="1.2s" repeatCount="indefinite"/></path>',
   ),
@@ -17,7 +18,7 @@ const pictures: Record<string, string> = {
   Unknown: picture(`${ring}<path d="M25 25a7 7 0 1 1 9 7c-2 1-2 3-2 4m0 9v0"/>`, red),
   Offline: picture('<path d="M8 26a34 34 0 0 1 48 0M18 37a20 20 0 0 1 28 0M32 49v0M10 8l44 48"/>', red),
   Terminal: picture(`${ring}<path d="M32 18v17m0 10v0"/>`, red),
-};
+});
 
 /** The pictures change with the class of the view, which names its state. */
 export const VisualStyles = `

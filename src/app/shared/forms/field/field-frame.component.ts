@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { tableOf } from '@app/base/types';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { InputUtilIcon } from '../input/input-type';
@@ -8,10 +9,10 @@ import { FieldFormDirective } from '../validation/field-form.directive';
 import './field-icons';
 
 /** What the button of an icon does, where the page does not say it. */
-const iconLabels: Readonly<Record<string, string>> = {
+const iconLabels: Readonly<Record<string, string>> = tableOf({
   [InputUtilIcon.EYE]: 'global.aria.ShowPassword',
   [InputUtilIcon.EYE_OFF]: 'global.aria.HidePassword',
-};
+});
 
 /** What text, select and date fields have around their value: the label, the buttons, the hint and the look of their state. */
 @Component({

@@ -21,6 +21,8 @@ export class InputComponent extends TextFieldComponent {
   readonly utilIcon = input<InputUtilIcon | string | null>();
   readonly utilIconLabel = input<string | null>();
   readonly textTransform = input<'uppercase' | null>();
+  /** Only names and places get help with their capitals: a single line is mostly a number or a code, and nobody's to learn. */
+  readonly capitals = input<'sentences' | 'off'>('off');
   readonly enterKeyHint = input<string | null>();
   /** For numbers that may have decimals. */
   readonly maxDecimals = input<number | null>();

@@ -31,6 +31,7 @@ import { InlineFieldErrorComponent } from '../validation/inline-field-error.comp
         @for (control of shownControls(); track control) {
           <tlm-input
             [name]="'' + $index"
+            capitals="sentences"
             [label]="label()"
             [disabled]="disabled()"
             [displayValue]="displayValues()?.[$index]"

@@ -1,14 +1,15 @@
 import type { AbstractControl, ValidationErrors, ValidatorFn } from '@angular/forms';
 import type { Store } from '@ngxs/store';
+import { tableOf } from '@app/base/types';
 import { loadedPhoneNumberRules, loadPhoneNumberRules } from '@app/base/phone';
 import { GlobalizationState } from '@app/server/language/globalization.state';
 import { FieldFormControl, findControl, isEmpty } from '../model';
 
-const errorsByValidity: Partial<Record<string, ValidationErrors>> = {
+const errorsByValidity: Partial<Record<string, ValidationErrors>> = tableOf({
   UNKNOWN: { unknownPhone: true, warning: true },
   INVALID: { invalidPhone: true },
   PREMIUM: { premiumPhone: true },
-};
+});
 
 /** Checks a phone number against the country that is chosen beside it. */
 export const PhoneValidator = {

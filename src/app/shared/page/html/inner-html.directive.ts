@@ -12,7 +12,7 @@ import { makeSectionsCollapsible } from './collapsible-sections';
 const CONTENT_STYLESHEET = 'assets/form-content.css';
 
 /** Puts a text that may hold markup into its host: cleaned, with working sections, links and explanations. */
-@Directive({ selector: '[tlmInnerHTML]' })
+@Directive({ selector: '[tlmInnerHTML]', host: { tlmInnerHTML: '' } })
 export class InnerHTMLDirective {
   readonly tlmInnerHTML = input<string | null | undefined>();
   readonly useShadowDOM = input(false);
@@ -26,7 +26,7 @@ export class InnerHTMLDirective {
 
   constructor() {
     effect(() => {
-      const content = sanitizeHtml(this.tlmInnerHTML());
+      const content = sanitizeHtml(this.tlmInnerHTML(), this.useShadowDOM());
       untracked(() => this.show(content));
     });
     inject(DestroyRef).onDestroy(() => this.detachSections?.());

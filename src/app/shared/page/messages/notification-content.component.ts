@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslateParser, TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { merge } from 'rxjs';
 import { formatted } from '@app/base/formatting';
+import { tableOf } from '@app/base/types';
 import { VectorAnimationComponent } from '../animations/vector-animation.component';
 import { InnerHTMLDirective } from '../html/inner-html.directive';
 import { MessageComponent } from './message.component';
@@ -17,18 +18,18 @@ export interface NotificationMessage {
 }
 
 /** Whatever is not listed only informs. */
-const severityIcons: Partial<Record<string, string>> = {
+const severityIcons: Partial<Record<string, string>> = tableOf({
   ERROR: 'alert-circle',
   CRITICAL: 'alert-circle',
   SEVERE: 'alert-circle',
   WARNING: 'warning',
-};
-const severityAnimations: Partial<Record<string, string>> = {
+});
+const severityAnimations: Partial<Record<string, string>> = tableOf({
   ERROR: 'error-cross',
   CRITICAL: 'critical-roadblock',
   INFORMATION: 'info-exclamation',
   WARNING: 'warning-exclamation',
-};
+});
 
 /** The body of a full-page notice, under a moving picture of its severity. */
 @Component({

@@ -1,18 +1,19 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { enumToString, MessageSeverity } from '@app/base/enums';
+import { tableOf } from '@app/base/types';
 import type { ServerMessage } from '@app/base/types';
 import { MessagesOnScreen } from '@app/server/errors/messages-on-screen';
 import { InnerHTMLDirective } from '../html/inner-html.directive';
 import { IconComponent } from '../icon/icon.component';
 import { AddSuffixPipe } from '../pipes/add-suffix.pipe';
 
-const severityIcons: Partial<Record<string, string>> = {
+const severityIcons: Partial<Record<string, string>> = tableOf({
   ERROR: 'assets/icons/error-banner-icon.svg',
   WARNING: 'assets/icons/warning-banner-icon.svg',
   INFO: 'assets/icons/info-banner-icon.svg',
   CONFIRMATION: 'assets/icons/confirmation-banner-icon.svg',
-};
+});
 
 /** One server message as a card. It never removes itself: its owner does. */
 @Component({

@@ -19,7 +19,7 @@ import { AddSuffixPipe } from '../pipes/add-suffix.pipe';
         @if (severity(); as severity) {
           <tlm-icon [name]="'assets/icons/' + severity.toLowerCase() + '.svg'" />
         }
-        <p>
+        <p class="text-place">
           @if (severity(); as severity) {
             <b>{{ 'global.label.MessageType' | addSuffix: severity | translate }}: </b>
           }

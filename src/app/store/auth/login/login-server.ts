@@ -40,6 +40,12 @@ export class LoginServer {
     return this.webApi.get(LOGIN_CONTROLLER, '?logout');
   }
 
+  /** The password follows to wherever the login has moved: never from an encrypted connection to an open one. */
+  isAsSafeAt(address: string): boolean {
+    const [current, next] = [this.webApi.baseUrl ?? '', address].map((url) => new URL(url, location.href).protocol);
+    return next === current || next === 'https:';
+  }
+
   useAddress(address: string): void {
     this.webApi.baseUrl = address;
     this.store.dispatch(new ConfigSetBaseUrl(address));

@@ -33,7 +33,7 @@ export class UserVerification {
       map((answer): Verification => ({ answer })),
       catchError((error) => {
         const movedTo = redirectTargetOf(error);
-        if (movedTo && this.redirects < mostRedirects) {
+        if (movedTo && this.redirects < mostRedirects && this.loginServer.isAsSafeAt(movedTo)) {
           return of({ movedTo });
         }
         const failure = movedTo ? new ServerException(null, 0, 'error') : error;
