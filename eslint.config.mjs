@@ -30,6 +30,10 @@ const restrictedSyntax = [
     message: `An injected ${service} is called ${name} everywhere.`,
   })),
   { selector: 'ImportSpecifier[imported.name="AsyncPipe"]', message: 'A page binds its view state by toSignal.' },
+  {
+    selector: 'CallExpression[callee.name="createSelector"] > :matches(Identifier, MemberExpression).arguments',
+    message: 'The store keeps what a selector reads on its function: write a function of its own here.',
+  },
 ];
 
 const tablesOfWords = {

@@ -288,8 +288,12 @@ test('an open transaction keeps the wizard closed and says why', async ({ page, 
 
   // The market carries the order out while the app is open.
   await control.change('10000062', { ...inEnglish, germanTax: { ...germanTax, hasOpenTransactions: false } });
+  const release = await control.hold('germanTax/get');
   await page.locator('tlm-bank-accounts').getByRole('button', { name: 'Back' }).click();
   await page.locator('tlm-more .row-item', { hasText: 'Accounts' }).click();
+  await expect.poll(() => control.calls('germanTax/get')).toHaveLength(2);
+  await expect(accounts.cards).toHaveCount(3);
+  await release();
   await accounts.add('Request a tax exemption order');
   await expect(accounts.heading).toHaveText(details);
 });

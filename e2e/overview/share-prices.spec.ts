@@ -163,6 +163,21 @@ test('each chart is asked for once, when its share comes into view', async ({ pa
   expect(await askedFor()).toEqual(['BRH', 'BRHA']);
 });
 
+test('a chart that could not be loaded says so and can be loaded again', async ({ page, control }) => {
+  await control.fail('sharePrice/get');
+  const overview = new OverviewScreen(page);
+  await overview.logIn();
+  await overview.sharePrices.first().click();
+  const details = page.locator('tlm-share-price-details');
+  await expect(details).toContainText('This could not be loaded.');
+  await expect(details).not.toContainText('No prices');
+  const release = await control.hold('sharePrice/get');
+  await details.getByRole('button', { name: 'Reload' }).click();
+  await expect(details.locator('.skeleton')).toBeVisible();
+  await release();
+  await expect(details.locator('svg .curve')).toBeVisible();
+});
+
 test('share prices are chosen and ordered, and stay so', async ({ page, control, takePicture }) => {
   const overview = new OverviewScreen(page);
   await overview.logIn();

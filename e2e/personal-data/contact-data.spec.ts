@@ -67,6 +67,9 @@ test('one value changes and every other record stays', async ({ page, control })
   const { contacts, addresses } = (await control.participant(userId)).contactData!;
   const before = { contacts, addresses: [{ ...addresses[0], country: 'US', region: 'CA' }, addresses[1]] };
   await control.change(userId, { contactData: before });
+  await control.fail('personalData/edit');
+  await my.group('Private').getByRole('button', { name: 'Edit' }).click();
+  await my.answer('OK');
   const release = await control.hold('personalData/edit');
   await my.group('Private').getByRole('button', { name: 'Edit' }).click();
   await expect(page.locator('ion-loading')).toBeVisible();

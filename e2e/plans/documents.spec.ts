@@ -57,7 +57,13 @@ test('the documents of a plan are filtered and opened, and lead to the library',
 
   await documents.getByRole('button', { name: 'Browse all documents' }).click();
   await expect(page).toHaveURL(/more\/documents$/);
-  await expect(page.locator('tlm-document-list button').filter({ visible: true })).toHaveCount(13);
+  const library = page.locator('tlm-document-list button').filter({ visible: true });
+  await expect(library).toHaveCount(13);
+  // Whoever goes back has not answered.
+  await library.first().click();
+  await expect(question(page)).toBeVisible();
+  await page.goBack();
+  await expect(question(page)).toHaveCount(0);
 });
 
 test('documents that cannot be listed are asked for again', async ({ page, control }) => {

@@ -224,3 +224,28 @@ test('a plan of which the server tells no total is shown all the same', async ({
   await expect(screen.plan).toContainText('Allocations');
   await expect(screen.plan.locator('.skeleton')).toHaveCount(0);
 });
+
+test('on a narrow phone long names push nothing over its neighbour or the edge of its card', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  const actions = ['Sell', 'Buy'].map((title) => ({ id: '7', title, action: { action: title.toLowerCase() } }));
+  const longer = { planActions: actions, actionLabel: 'Aktienbeteiligungsplan verwalten' };
+  await page.route(/(planSummary|planDetails)\/get/, async (route) => {
+    const response = await route.fetch();
+    const body = JSON.stringify(await response.json(), (key, value: unknown) =>
+      key in longer
+        ? longer[key as keyof typeof longer]
+        : key === 'stockMarket'
+          ? { ...(value as object), name: 'Exchange '.repeat(9) }
+          : value,
+    );
+    await route.fulfill({ response, body });
+  });
+  const screen = new PlanScreen(page);
+  await screen.logInAndOpen('Share Purchase Plan');
+  const boxOf = async (selector: string) => (await screen.plan.locator(selector).first().boundingBox())!;
+  const [back, menu] = [await boxOf('tlm-round-button'), await boxOf('tlm-manage-actions button')];
+  expect(menu.x).toBeGreaterThan(back.x + back.width + 8);
+  expect(menu.x + menu.width).toBeLessThanOrEqual(320 - back.x);
+  const [card, price] = [await boxOf('tlm-share-price-widget .card'), await boxOf('tlm-share-price .trend')];
+  expect(card.y + card.height).toBeGreaterThanOrEqual(price.y + price.height + 12);
+});

@@ -13,9 +13,9 @@ export class Control {
    * The next call waits, not yet carried out, until the function that this gives is called: on a busy machine no time is long
    * enough. `holdNextAnswer` holds what the server has done already.
    */
-  async hold(service: string): Promise<() => Promise<void>> {
+  async hold(service: string, trouble: Trouble = {}): Promise<() => Promise<void>> {
     const gate = randomUUID();
-    await this.order(service, { gate });
+    await this.order(service, { ...trouble, gate });
     return () => this.post('open', { gate });
   }
 

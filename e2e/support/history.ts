@@ -11,3 +11,11 @@ export async function stepInHistory(page: Page, steps: number): Promise<void> {
     steps,
   );
 }
+
+/** Within the running app, as the browser's own buttons open a page: a typed address would start the app anew. */
+export async function openAddress(page: Page, address: string): Promise<void> {
+  await page.evaluate((url) => {
+    history.pushState({}, '', url);
+    dispatchEvent(new PopStateEvent('popstate'));
+  }, address);
+}

@@ -1,6 +1,6 @@
 import type { Locator } from '@playwright/test';
 import { TransactionsScreen } from '../screens/transactions-screen';
-import { stepInHistory } from '../support/history';
+import { openAddress, stepInHistory } from '../support/history';
 import { expect, test } from '../support/test';
 
 /** Faster than the page can answer. */
@@ -123,4 +123,19 @@ test('a failed transfer is cancelled only when the server says so, and once', as
   expect(await control.calls('transactions/cancelTransfer')).toHaveLength(3);
   await transactions.leave(transactions.record);
   await expect(transactions.cards.filter({ hasText: 'Transfer shares' })).toHaveCount(0);
+});
+
+test('a wizard begun from a record of the history leads back there, and the record to the history', async ({
+  page,
+}) => {
+  const transactions = new TransactionsScreen(page);
+  await transactions.logInAndOpen();
+  await openAddress(page, '/main/tabs/transactions/transaction-history/transaction-record/9001');
+  await transactions.press('Fix the problem');
+  await transactions.sheet.getByRole('button', { name: 'Add a new account' }).click();
+  await expect(page).toHaveURL(/cash-account/);
+  await transactions.press('Close');
+  await transactions.answer('Leave');
+  await transactions.leave(transactions.record);
+  await expect(transactions.history.locator('.row')).toHaveCount(8);
 });

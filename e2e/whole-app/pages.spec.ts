@@ -5,6 +5,7 @@ import { demoCode, demoPassword } from '../../participant-server/participants/pe
 import { LoginScreen } from '../screens/login-screen';
 import { OverviewScreen } from '../screens/overview-screen';
 import { expectNoBarriers } from '../support/barriers';
+import { openAddress } from '../support/history';
 import { expectToBeReadable } from '../support/reading';
 import { expectTapAreasApart } from '../support/tap-areas';
 import { expect, test } from '../support/test';
@@ -78,13 +79,6 @@ const entries = {
   accountHolderTin: '01234567890',
   PERCENT: '10',
 };
-
-async function goTo(page: Page, address: string): Promise<void> {
-  await page.evaluate((url) => {
-    history.pushState({}, '', url);
-    dispatchEvent(new PopStateEvent('popstate'));
-  }, address);
-}
 
 async function fillIn(step: Locator): Promise<void> {
   const seen = (locator: Locator): Locator => locator.filter({ visible: true });
@@ -172,7 +166,7 @@ for (const { language, locale, userId, textSize } of [
     test('every page can be read and operated', async ({ page }) => {
       await new OverviewScreen(page).logIn(userId, { textSize });
       for (const [address, component] of pages) {
-        await goTo(page, `/main/tabs/${address}`);
+        await openAddress(page, `/main/tabs/${address}`);
         await examine(address, `${component}:not(.ion-page-hidden)`);
         const opener = sheets[address];
         if (opener) {
@@ -187,10 +181,10 @@ for (const { language, locale, userId, textSize } of [
     test('every step of a wizard can be read and operated', async ({ page }) => {
       await new OverviewScreen(page).logIn(userId, { textSize });
       for (const [wizard, lastStep] of wizards) {
-        await goTo(page, `/${wizard}`);
+        await openAddress(page, `/${wizard}`);
         await expect(page).toHaveURL(new RegExp(`/${wizard.split('?')[0]}/.`));
         await examineSteps(page, lastStep);
-        await goTo(page, '/main/tabs/overview');
+        await openAddress(page, '/main/tabs/overview');
         await expect(page.locator('tlm-overview')).toBeVisible();
       }
     });

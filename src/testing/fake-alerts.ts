@@ -32,6 +32,10 @@ export class FakeAlertController {
     });
   }
 
+  async getTop(): Promise<HTMLElement | undefined> {
+    return this.onScreen.at(-1);
+  }
+
   async press(role?: string): Promise<void> {
     this.close(role);
     await settled();

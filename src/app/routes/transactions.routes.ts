@@ -2,27 +2,28 @@ import type { Route, Routes } from '@angular/router';
 import { AuthGuard } from './guards/auth.guard';
 
 /** A record is opened from the tab and from the history, and goes back to where it was opened. */
-function recordRoutes(path: string): Route[] {
-  return [
+const recordRoute: Route = {
+  path: 'transaction-record/:id',
+  canActivate: [AuthGuard],
+  children: [
     {
-      path,
+      path: '',
       pathMatch: 'full',
-      canActivate: [AuthGuard],
       loadComponent: () =>
         import('../features/transactions/record/transaction-record-page.component').then(
           (m) => m.TransactionRecordPageComponent,
         ),
     },
     {
-      path: `${path}/transaction-record-history-details`,
+      path: 'transaction-record-history-details',
       canActivate: [AuthGuard],
       loadComponent: () =>
         import('../features/transactions/record/transaction-record-history-details.component').then(
           (m) => m.TransactionRecordHistoryDetailsComponent,
         ),
     },
-  ];
-}
+  ],
+};
 
 /** The transactions tab and the pages that it leads to. */
 export const transactionsRoutes: Routes = [
@@ -33,11 +34,16 @@ export const transactionsRoutes: Routes = [
   },
   {
     path: 'transaction-history',
-    pathMatch: 'full',
     canActivate: [AuthGuard],
-    loadComponent: () =>
-      import('../features/transactions/transaction-history.component').then((m) => m.TransactionHistoryComponent),
+    children: [
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () =>
+          import('../features/transactions/transaction-history.component').then((m) => m.TransactionHistoryComponent),
+      },
+      recordRoute,
+    ],
   },
-  ...recordRoutes('transaction-record/:id'),
-  ...recordRoutes('transaction-history/transaction-record/:id'),
+  recordRoute,
 ];

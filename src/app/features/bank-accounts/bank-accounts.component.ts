@@ -60,7 +60,7 @@ export class BankAccountsComponent {
   protected readonly skeletonRowDefs = [{ class: 'subtitle L2', styles: { width: '50%' } }];
 
   constructor() {
-    this.facade.refreshTaxAllowance();
+    this.facade.refreshLockedTaxAllowance();
   }
 
   protected async onAddAccount(includeFsa = false): Promise<void> {

@@ -23,6 +23,7 @@ const getAccounts = createModelSelector({
   haveAccountsFailed: BankAccountsState.getFailed,
   isFsaLoading: FsaEntryDetailsState.isLoading,
   hasFsaFailed: FsaEntryDetailsState.getFailed,
+  isFsaLocked: FsaEntryDetailsState.hasOpenTransactions,
   fsaDetails: FsaEntryDetailsState.getFsaDetail,
   isFsaEmptyState: FsaEntryDetailsState.isFsaEmptyState,
   canAddFsa: FsaEntryDetailsState.canAddFsa,
@@ -42,8 +43,9 @@ export class BankAccountsFacade {
   readonly viewState$ = this.store.select(getAccounts).pipe(
     map((state) => ({
       ...state,
-      pageLoading: state.areAccountsLoading || state.isFsaLoading,
-      pageLoadingFailed: state.haveAccountsFailed || state.hasFsaFailed,
+      // A locked allowance stays locked until an answer says otherwise, so the page can stay too.
+      pageLoading: state.areAccountsLoading || (state.isFsaLoading && !state.isFsaLocked),
+      pageLoadingFailed: state.haveAccountsFailed || (state.hasFsaFailed && !state.isFsaLocked),
       noData: !state.cashAccounts?.length && !state.brokerageAccounts?.length && !state.fsaDetails?.fsaInfo,
       isSingleCashAccount: state.cashAccounts?.length === 1,
       isSingleBrokerageAccount: state.brokerageAccounts?.length === 1,
@@ -56,8 +58,10 @@ export class BankAccountsFacade {
   }
 
   /** The market may have carried out the transaction that locked the allowance. */
-  refreshTaxAllowance(): void {
-    this.store.dispatch(new FsaRefreshDetails());
+  refreshLockedTaxAllowance(): void {
+    if (this.store.selectSnapshot(FsaEntryDetailsState.hasOpenTransactions)) {
+      this.store.dispatch(new FsaRefreshDetails());
+    }
   }
 
   startNewAccount(accountType: AccountType): void {

@@ -134,7 +134,9 @@ export class OverviewFacade {
     this.store.dispatch(new SharePriceChartFetchSharePriceChart(vehicle));
   }
 
+  /** Where several cards are in view, the one that was tapped may have no prices yet. */
   selectSharePriceChartVehicle(vehicle: ShareVehicle): void {
+    this.loadSharePriceChart(vehicle);
     this.store.dispatch(new SharePriceChartSetChartVehicle(vehicle));
   }
 

@@ -16,6 +16,7 @@ import { ContactGroupEditStatus, type ContactDetailGroup } from '@app/store/cont
 import { injectQuestions } from '@app/ui/alert/questions';
 import { LoadingService } from '@app/ui/loading/loading.service';
 import { ContactDataWidgetComponent } from './contact-data-widget.component';
+import { UserDetailsFacade } from './user-details.facade';
 
 const DELETE_CONTACT_CONFIRMATION = 'delete-contact-confirmation';
 
@@ -31,6 +32,11 @@ export class ContactDetailsFacade {
   private readonly loadingService = inject(LoadingService);
 
   readonly viewState$ = this.store.select(getViewState);
+
+  constructor() {
+    // The browser's own buttons may lead here past the page whose first use fetches the data.
+    inject(UserDetailsFacade);
+  }
 
   startEditContactGroup(group: string): void {
     this.loadingService.dispatch(new ContactDataStartContactEntry(group)).subscribe({ error: () => undefined });

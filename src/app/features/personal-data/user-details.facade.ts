@@ -18,8 +18,6 @@ import { NpiDetailsFetchNpiDetail } from '@app/store/npi-details/npi-details.act
 import { NpiUserDetailsState } from '@app/store/npi-details/npi-user-details.state';
 import { LoadingService } from '@app/ui/loading/loading.service';
 
-const any = (...flags: boolean[]): boolean => flags.some(Boolean);
-
 const getViewState = createModelSelector({
   defaultContacts: ContactDataState.getDefaultContacts,
   userNPIDetails: NpiUserDetailsState.getUserDetails,
@@ -27,11 +25,11 @@ const getViewState = createModelSelector({
   jointHolderFullName: JointHolderDetailsState.getJointHolderFullName,
   pageLoading: createSelector(
     [ContactDataState.isLoading, NpiUserDetailsState.isLoading, JointHolderDetailsState.isLoading],
-    any,
+    (...areLoading) => areLoading.includes(true),
   ),
   pageLoadingFailed: createSelector(
     [ContactDataState.getFailed, NpiUserDetailsState.getFailed, JointHolderDetailsState.getFailed],
-    any,
+    (...haveFailed) => haveFailed.includes(true),
   ),
 });
 

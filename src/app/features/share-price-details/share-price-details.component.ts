@@ -11,6 +11,7 @@ import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { RoundButtonComponent } from '@app/shared/page/button/round-button.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
+import { LoadingFailedComponent } from '@app/shared/page/templates/loading-failed.component';
 import { SharePriceChartComponent } from '@app/shared/share-price/share-price-chart.component';
 import { SharePriceComponent } from '@app/shared/share-price/share-price.component';
 import { calculateAppreciation, toTrackingPointPrice } from '@app/store/share-price/appreciation';
@@ -28,6 +29,7 @@ import { SharePriceDetailsFacade } from './share-price-details.facade';
     HeaderTemplateComponent,
     IonContent,
     IonHeader,
+    LoadingFailedComponent,
     RoundButtonComponent,
     SharePriceChartComponent,
     SharePriceComponent,

@@ -12,6 +12,7 @@ const getChartVehicle = createSelector(
 
 const getViewState = createModelSelector({
   chartVehicle: getChartVehicle,
+  chart: SharePriceChartState.getSelectedVehicleChart,
   timeRanges: SharePriceChartState.getVehicleTimeRanges,
   selectedTimeRangeIndex: SharePriceChartState.getSelectedTimeRangeIndex,
   selectedChartSeries: SharePriceChartState.getSelectedVehicleChartSeries,

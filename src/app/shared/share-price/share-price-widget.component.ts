@@ -63,9 +63,11 @@ import { SharePriceComponent } from './share-price.component';
     .content {
       position: relative;
       min-height: 88px;
+      padding-block-end: 16px;
     }
     .with-chart {
       min-height: 204px;
+      padding: 0;
     }
     tlm-share-price,
     .range {

@@ -66,9 +66,11 @@ export class LibraryAgreementsState {
 
   @Action(LibraryAgreementsFetchAgreements)
   fetchAgreements(context: AgreementsContext): Observable<unknown> {
-    return this.webApi
-      .post<{ entries?: AgreementEntry[] | null }>('agreements', 'library', {})
-      .pipe(loadInto(this, context, ({ entries }) => ({ agreements: (entries ?? []).map(toLibraryAgreement) })));
+    return this.webApi.post<{ entries?: AgreementEntry[] | null } | null>('agreements', 'library', {}).pipe(
+      loadInto(this, context, (answer) => ({ agreements: (answer?.entries ?? []).map(toLibraryAgreement) }), {
+        expects: false,
+      }),
+    );
   }
 
   @Action(LibraryAgreementsRefreshAgreements)

@@ -180,7 +180,7 @@ describe('the contact data', () => {
     expect(opened).toHaveBeenCalled();
   });
 
-  it('say when they could not be loaded, and ask for nothing before they were wanted', () => {
+  it('say when they could not be loaded, but not for a wizard, and ask for nothing before they were wanted', () => {
     webApi.get.mockReset();
     store.dispatch(new ContactDataRefresh());
     expect(webApi.get).not.toHaveBeenCalled();
@@ -188,8 +188,13 @@ describe('the contact data', () => {
       load([contact('1', 'EMAIL')]);
       expect(store.selectSnapshot(ContactDataState.getFailed)).toBe(false);
       webApi.get.mockReturnValue(failure);
-      store.dispatch(new ContactDataRequestContactEntryEditing()).subscribe({ error: () => undefined });
-      expect(store.selectSnapshot(ContactDataState.getFailed)).toBe(true);
+      for (const [fetch, hasFailed] of [
+        [new ContactDataRequestContactEntryEditing(), false],
+        [new ContactDataRefresh(), true],
+      ] as const) {
+        store.dispatch(fetch).subscribe({ error: () => undefined });
+        expect(store.selectSnapshot(ContactDataState.getFailed)).toBe(hasFailed);
+      }
       expect(store.selectSnapshot(ContactDataState.getDefaultContacts)).toHaveLength(1);
     }
   });

@@ -339,7 +339,9 @@ export class ContactDataState {
       handleRequestErrors(context, { doLogoutIfFails, isCurrent }),
       tap((answer) => context.patchState({ ...toPatch(answer, action), isLoading: false })),
       catchError((error) => {
-        if (error !== requestOvertaken) {
+        // A wizard that can't open leaves the page as it is, unless the page was waiting for an answer that this one overtook.
+        const isAwaited = action !== PersonalDataAction.EDIT || (isLatest() && context.getState().isLoading);
+        if (error !== requestOvertaken && isAwaited) {
           context.patchState({ isLoading: false, failed: true });
         }
         return throwError(() => error);

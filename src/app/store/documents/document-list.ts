@@ -50,8 +50,9 @@ export function fetchDocuments(
   id?: string,
 ): Observable<unknown> {
   context.patchState({ id, documents: undefined, showFilters: false });
-  return webApi.post<{ documents?: LibraryDocument[] | null }>('documents', 'library', { id }).pipe(
-    loadInto(state, context, ({ documents }) => listOf(documents ?? []), {
+  return webApi.post<{ documents?: LibraryDocument[] | null } | null>('documents', 'library', { id }).pipe(
+    loadInto(state, context, (answer) => listOf(answer?.documents ?? []), {
+      expects: false,
       isStillWanted: () => context.getState().id === id,
     }),
     catchError((error) => (error === requestOvertaken ? throwError(() => error) : of(undefined))),

@@ -57,8 +57,8 @@ export class JointHolderDetailsState {
   @Action(JointHolderFetchJointHolderDetails)
   fetchJointHolderDetails(context: JointHolderContext): Observable<unknown> {
     return this.webApi
-      .get<JointHolderRegistrationDetails>('jointHolderRegistration', 'get')
-      .pipe(loadInto(this, context, (details) => ({ details }), { displayAlert: true }));
+      .get<JointHolderRegistrationDetails | null>('jointHolderRegistration', 'get')
+      .pipe(loadInto(this, context, (details) => ({ details }), { displayAlert: true, expects: false }));
   }
 
   @Action(ReloadComponentReloadFailedComponent)

@@ -48,13 +48,13 @@ export class NpiUserDetailsState {
   @Action(NpiDetailsFetchNpiDetail)
   fetchNpiDetail(context: NpiUserDetailsContext): Observable<unknown> {
     return this.webApi
-      .get<{ userNpiDetails?: UserNpiDetails | null }>('naturalPersonIdentifier', 'get')
+      .get<{ userNpiDetails?: UserNpiDetails | null } | null>('naturalPersonIdentifier', 'get')
       .pipe(
         loadInto(
           this,
           context,
-          ({ userNpiDetails }) => ({ userDetails: toUserNpiDetails(userNpiDetails), isLoaded: true }),
-          { displayAlert: true },
+          (answer) => ({ userDetails: toUserNpiDetails(answer?.userNpiDetails), isLoaded: true }),
+          { displayAlert: true, expects: false },
         ),
       );
   }

@@ -11,7 +11,7 @@ import type { OrderQuantityDetailsStateModel } from './order-quantity-details.st
 export const ORDER_QUANTITY_STATE = new StateToken<OrderQuantityDetailsStateModel>('orderQuantityDetails');
 
 const select = <Value>(project: (state: OrderQuantityDetailsStateModel) => Value) =>
-  createSelector([ORDER_QUANTITY_STATE], project);
+  createSelector([ORDER_QUANTITY_STATE], (state) => project(state));
 
 /** What the pages read of the quantity step. */
 export const OrderQuantitySelectors = {

@@ -5,6 +5,7 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
 import {
   EMPTY_CHART_SERIES,
   type ChartPoint,
@@ -56,6 +57,14 @@ export class SharePriceChartState {
   }
 
   @Selector()
+  static getSelectedVehicleChart({
+    vehicleMap,
+    selectedVehicle,
+  }: SharePriceChartStateModel): VehicleChartData | undefined {
+    return selectedVehicle ? vehicleMap[selectedVehicle.vehicle] : undefined;
+  }
+
+  @Selector()
   static getSelectedTimeRangeIndex(state: SharePriceChartStateModel): number {
     return state.selectedTimeRangeIndex;
   }
@@ -76,12 +85,7 @@ export class SharePriceChartState {
     context: SharePriceChartContext,
     { vehicle }: SharePriceChartFetchSharePriceChart,
   ): Observable<unknown> | void {
-    const code = vehicle.vehicle;
-    if (context.getState().vehicleMap[code]) {
-      return;
-    }
-    setChart(context, code, { ...noChart, isLoading: true });
-    return this.loadChart(context, vehicle);
+    return context.getState().vehicleMap[vehicle.vehicle] ? undefined : this.loadFirstChart(context, vehicle);
   }
 
   /** A chart stays on screen until the new one is there, and when none comes. */
@@ -93,6 +97,15 @@ export class SharePriceChartState {
       this.loadChart(context, vehicle).pipe(catchError(() => of(undefined))),
     );
     return forkJoin(refreshes).pipe(defaultIfEmpty([]));
+  }
+
+  /** The one that the participant looks at; the card of any other leads to its own. */
+  @Action(ReloadComponentReloadFailedComponent)
+  reloadFailedChart(context: SharePriceChartContext): Observable<unknown> | void {
+    const { vehicleMap, selectedVehicle } = context.getState();
+    return selectedVehicle && vehicleMap[selectedVehicle.vehicle]?.failed
+      ? this.loadFirstChart(context, selectedVehicle)
+      : undefined;
   }
 
   @Action(SharePriceChartSetChartVehicle)
@@ -108,6 +121,11 @@ export class SharePriceChartState {
     if (index >= 0) {
       context.patchState({ selectedTimeRangeIndex: index });
     }
+  }
+
+  private loadFirstChart(context: SharePriceChartContext, vehicle: ShareVehicle): Observable<unknown> {
+    setChart(context, vehicle.vehicle, { ...noChart, isLoading: true });
+    return this.loadChart(context, vehicle);
   }
 
   private loadChart(context: SharePriceChartContext, vehicle: ShareVehicle): Observable<unknown> {
@@ -136,8 +154,8 @@ export class SharePriceChartState {
   }
 }
 
-function selectedSeriesList({ vehicleMap, selectedVehicle }: SharePriceChartStateModel) {
-  return selectedVehicle ? vehicleMap[selectedVehicle.vehicle]?.seriesList : undefined;
+function selectedSeriesList(state: SharePriceChartStateModel) {
+  return SharePriceChartState.getSelectedVehicleChart(state)?.seriesList;
 }
 
 function setChart(context: SharePriceChartContext, code: string, chart: VehicleChartData): void {

@@ -71,8 +71,8 @@ export class LibraryTasksState {
     }
     context.patchState({ id, tasks: undefined, showFilters: false });
     return this.webApi
-      .get<{ entries?: LibraryTaskEntry[] | null }>('tasks', 'library')
-      .pipe(loadInto(this, context, ({ entries }) => libraryOf(entries ?? [])));
+      .get<{ entries?: LibraryTaskEntry[] | null } | null>('tasks', 'library')
+      .pipe(loadInto(this, context, (answer) => libraryOf(answer?.entries ?? []), { expects: false }));
   }
 
   @Action(TasksRefreshLibraryTasks)

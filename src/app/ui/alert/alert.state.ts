@@ -179,10 +179,12 @@ export class AlertState {
     context.patchState({ queuedAlerts: context.getState().queuedAlerts.filter((alert) => alert !== payload) });
   }
 
+  /** Also one that was not queued, such as the question before a document opens. */
   @Action(AlertCloseQuestion)
   async closeQuestion(): Promise<void> {
-    if (this.presentedAlert && this.presentedAlert.buttons.length > 1) {
-      await this.presentedAlert.dismiss();
+    const alert = await this.alertController.getTop();
+    if (alert && alert.buttons.length > 1) {
+      await alert.dismiss();
     }
   }
 

@@ -30,7 +30,17 @@ export interface ManageAction {
       >{{ buttonLabel() | translate }}</tlm-button
     >
   `,
-  styles: ':host { display: block; }',
+  styles: `
+    :host {
+      display: block;
+      min-width: 0;
+    }
+    /* The platform writes the label: a long one takes two lines where it would lie over its neighbour. */
+    tlm-button {
+      max-width: 100%;
+      --label-lines: normal;
+    }
+  `,
 })
 export class ManageActionsComponent {
   readonly actions = input<readonly ManageAction[] | null>();

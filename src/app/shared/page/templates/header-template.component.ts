@@ -32,6 +32,10 @@ import { RoundButtonComponent } from '../button/round-button.component';
       align-items: center;
       gap: 8px;
     }
+    /* The back button keeps its place, and some room beside it. */
+    .buttons[slot='end'] {
+      max-width: calc(100% - 48px);
+    }
     .title {
       overflow: hidden;
       padding-inline: 12px;
