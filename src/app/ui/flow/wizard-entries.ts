@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
+import { filter } from 'rxjs';
 import { getCurrentFlow, getRun } from './flow.selectors';
 
 /** What was typed on pages of the running wizard that are gone: one made anew shows it again. */
@@ -9,6 +10,14 @@ export class WizardEntries {
   /** By the page, then by the field. */
   private readonly entries = new Map<string, Map<string, unknown>>();
   private run: number | null = null;
+
+  constructor() {
+    // What was typed goes with its wizard.
+    this.store
+      .select(getRun)
+      .pipe(filter((run) => run === null))
+      .subscribe(() => this.entries.clear());
+  }
 
   /** The login asks for everything anew. */
   getRun(): number | null {
