@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { STATUS_CODES } from 'node:http';
 
 export interface ServerMessage {
-  type: 'INFORMATION' | 'CONFIRMATION' | 'WARNING' | 'ERROR' | 'SEVERE';
+  type: 'INFO' | 'CONFIRMATION' | 'WARNING' | 'ERROR' | 'SEVERE';
   text: string;
   field: string | null;
   fieldPath: string | null;

@@ -195,6 +195,7 @@ test('a phone number is typed over after the Tab key and judged by the country b
 
   await country.click();
   await page.getByRole('searchbox').last().fill('united k');
+  await expect(page.locator('tlm-lookup-list-item')).toHaveText([/United Kingdom/]);
   await page.getByRole('option', { name: /United Kingdom/ }).click();
   await expect(phone).toBeFocused();
   await phone.blur();

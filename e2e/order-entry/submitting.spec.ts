@@ -42,6 +42,21 @@ test('another account and the next press at once: the summary shows that account
   ]);
 });
 
+test('a refused check is forgotten with the account that it was about', async ({ page, control }) => {
+  const order = new SellingScreen(page, control);
+  const refusal = 'This account takes no orders today.';
+  await order.logIn();
+  await order.startAtQuantity();
+  await order.enterTotal('10');
+  await order.press('Next');
+  await order.expectStep('Where should the proceeds go?');
+  await control.refuse('orderEntry/review', { text: refusal });
+  await order.press('Check order');
+  await expect(order.step.getByText(refusal)).toBeVisible();
+  await order.choose('Send cash to', 'Nordhafen Bank');
+  await expect(order.step.getByText(refusal)).toBeHidden();
+});
+
 test('a payment method that the last answer asks for is chosen before the summary', async ({ page, control }) => {
   const order = new SellingScreen(page, control);
   await order.logIn();
@@ -116,11 +131,8 @@ test('a refusal says its reason on the page and leaves the order as it was', asy
   await order.press('Back');
   await order.expectStep('Where should the proceeds go?');
   await control.answer('orderEntry/review', { messages: null, transactionAllowed: true });
-  await control.answer('orderEntry/agreement', {});
   await order.press('Check order');
-  await order.expectStep('Check your order');
-  await expect(order.button('Submit order')).toBeDisabled();
-  await order.press('Back');
+  await order.alert.getByRole('button', { name: 'OK' }).click();
   await order.expectStep('Where should the proceeds go?');
   await order.press('Check order');
   await order.expectStep('Check your order');

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { section, textField } from '../../participant-server/server-forms/fields';
+import { choiceField, numberField, section, shownField, textField } from '../../participant-server/server-forms/fields';
 import { MoreScreen } from '../screens/more-screen';
 import { ServerFormScreen } from '../screens/server-form-screen';
 import { pressBackButton } from '../support/back-button';
@@ -164,6 +164,73 @@ test('what the server has fixed since is neither shown nor sent as it was entere
   await expect.soft(page.locator('tlm-inline')).toContainText('Zurich');
   await form.goOnTo(step('Income'));
   expect(await form.lastSent()).toEqual({ Rate: '35', Canton: 'ZH', Note: 'typed' });
+});
+
+test('an entry comes back under its own question only, and what nobody touched follows the server', async ({
+  page,
+  control,
+}) => {
+  const form = new LongForm(page, control);
+  const optional = { mandatory: false };
+  const questions = (country: string, phone: string, plans: string[], city: string) => [
+    choiceField('Citizen', `Are you a citizen of ${country}?`, { Y: 'Yes', N: 'No' }, optional),
+    choiceField('Here', '', { Y: `In ${country}`, N: 'Elsewhere' }, optional),
+    textField('Phone', 'Phone', { $type: 'FieldOfPhone', value: phone, ...optional }),
+    choiceField('Plans', 'Plans', { A: 'First', B: 'Second' }, { multiSelectType: 'MULTIPLE', values: plans }),
+    textField('City', 'City', { value: city, maxLength: 5 }),
+    numberField('Children', 'Children', { value: 2 }),
+  ];
+  const ask = (content: string, ...values: Parameters<typeof questions>) =>
+    step('Address', questions(...values), {
+      sections: {
+        FLEX_FORM_HEADER: section('<h1>Address</h1>'),
+        FLEX_FORM_BODY: section(content, questions(...values)),
+      },
+    });
+  const first = ask('In Spain? ##Here##', 'Spain', '+41442681234', ['B', 'A'], 'Winterthur');
+  const later = ask('In Peru? ##Here##', 'Peru', '+41442685678', ['A'], 'Basel');
+  await form.open();
+  await form.enter('Person', 'Anna');
+  await form.goOnTo(first);
+  await page.getByRole('radio', { name: 'Yes' }).click();
+  await page.getByRole('radio', { name: 'In Spain' }).click();
+  await form.enter('Children', '0');
+
+  await form.press('Back');
+  await form.goOnTo(later);
+  await form.goOnTo(step('Income'));
+  const ownValues = { Plans: ['A'], City: 'Basel', Phone: '+41442685678' };
+  expect(await form.lastSent()).toEqual({ Citizen: null, Here: null, Children: 0, ...ownValues });
+
+  await form.press('Back');
+  await form.press('Back');
+  await form.goOnTo(first);
+  await form.goOnTo(step('Income'));
+  expect(await form.lastSent()).toMatchObject({ Citizen: 'Y', Here: 'Y', Children: 0, Phone: '+41442681234' });
+});
+
+test('shared fields to read show on every step, and a choice that is spread over a text shows what was chosen', async ({
+  page,
+  control,
+}) => {
+  const form = new LongForm(page, control);
+  const shared = { FLEX_FORM_FIELDS: section(null, [shownField('Plan', 'Plan', 'RSU 2024')]) };
+  const way = choiceField('Way', 'Way', { A: 'Sell', B: 'Keep' }, { readonly: true, value: 'B' });
+  await form.open();
+  await form.enter('Person', 'Anna');
+  await form.goOnTo(
+    step('Address', [], {
+      sections: { FLEX_FORM_HEADER: section('<h1>Address</h1>'), FLEX_FORM_BODY: null, ...shared },
+    }),
+  );
+  await expect(page.getByText('RSU 2024')).toBeVisible();
+  const text = section('Now ##Way:A## or later ##Way:B##', [way]);
+  await form.goOnTo(
+    step('Income', [], { sections: { FLEX_FORM_HEADER: section('<h1>Income</h1>'), FLEX_FORM_BODY: text, ...shared } }),
+  );
+  await expect(page.getByText('RSU 2024').filter({ visible: true })).toHaveCount(1);
+  await expect(page.getByRole('radio', { name: 'Sell' })).not.toBeChecked();
+  await expect(page.getByRole('radio', { name: 'Keep' })).toBeChecked();
 });
 
 test('a step that completes the form is sent again only by choice, wherever it stands', async ({ page, control }) => {

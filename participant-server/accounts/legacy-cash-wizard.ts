@@ -133,7 +133,7 @@ function bankSearch(call: Call<{ bankSearchRequest: { swiftId: string } }>): unk
   const hint = say('Please enter the name of your bank yourself.', 'Bitte geben Sie den Namen Ihrer Bank selbst ein.');
   return {
     bankList: { entries },
-    messages: { entries: entries.length === 1 ? [] : [message(hint, undefined, 'INFORMATION')] },
+    messages: { entries: entries.length === 1 ? [] : [message(hint, undefined, 'INFO')] },
   };
 }
 

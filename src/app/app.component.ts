@@ -15,7 +15,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { Platform } from '@ionic/angular/platform';
 import { AppActiveState } from '@app/server/session/application.actions';
 import { ExceptionAlertComponent } from '@app/server/errors/exception-alert.component';
-import { shieldWhatComes } from '@app/shared/page/button/tap-shield';
+import { judgeTaps, shieldWhatComes } from '@app/shared/page/button/tap-shield';
 import { LoadingContainerComponent } from '@app/shared/page/time/loading-container.component';
 import { revealPagesAfterOverlays } from '@app/ui/modal/reveal-pages';
 import { AppInjector } from '@app/ui/navigation/app-injector';
@@ -89,6 +89,7 @@ export class AppComponent {
     inject(DocumentLanguage);
     revealPagesAfterOverlays(inject(DOCUMENT));
     shieldWhatComes();
+    judgeTaps();
     inject(BlockedPages).followLoading();
     inject(OrdinaryLinks).startFollowing();
     inject(StepUpCard).followChallenges();

@@ -94,6 +94,14 @@ function merge(messages: ServerMessage[]): ServerMessage {
 }
 
 function severityOf(message: ServerMessage): MessageSeverity {
-  const name = enumToString(MessageSeverity, message.type) as keyof typeof MessageSeverity;
-  return MessageSeverity[name] ?? MessageSeverity.CONFIRMATION;
+  return MessageSeverity[severityNameOf(message) ?? 'CONFIRMATION'];
+}
+
+/** By which texts, icons and colours are chosen; null for a type that nobody knows. Login messages have a longer word. */
+export function severityNameOf(
+  message: Pick<ServerMessage, 'type'> | null | undefined,
+): keyof typeof MessageSeverity | null {
+  const name = enumToString(MessageSeverity, message?.type);
+  const known = name === 'INFORMATION' ? 'INFO' : name;
+  return known && known in MessageSeverity ? (known as keyof typeof MessageSeverity) : null;
 }

@@ -1,4 +1,5 @@
 import {
+  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -49,7 +50,8 @@ import { IconComponent } from '../page/icon/icon.component';
 import { FormattedPipe } from '../page/pipes/formatted.pipe';
 import { InputTableViewComponent } from '../table/input-table-view.component';
 import { FormFieldFormatter } from './formatters/form-field-formatter';
-import { changedEntries, controlOf, readSectionData, withEntries } from './section-data';
+import { controlOf, readSectionData } from './section-data';
+import { enteredSince, readEntries, withEntries } from './section-entries';
 import { createSectionFields } from './section-fields';
 import { createFormGroup } from './section-form-group';
 
@@ -119,11 +121,7 @@ export class DynamicFormSectionComponent implements OnChanges {
   private readonly page = computed(() => `${this.address} ${this.formSection().name}`);
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => {
-      // A form that came in the place of another shows the server's values, not what was entered before it.
-      const outdated = this.formSection().isFirst ? undefined : this.entries.recall(this.page());
-      this.entries.keep(this.run, this.page(), changedEntries(this.formFields(), this.group(), outdated));
-    });
+    this.rememberEntries();
     // Nobody could see which field is meant, nor fill it in.
     merge(
       validationRequests(this.formFacade, () => null).pipe(filter(() => this.group().invalid)),
@@ -147,6 +145,28 @@ export class DynamicFormSectionComponent implements OnChanges {
 
   getFormSectionData(): DynamicFormFieldData[] {
     return readSectionData(this.formSection().name ?? '', this.formFields(), this.group());
+  }
+
+  /** What nobody touched stays the server's, who may know better by the time the page comes back. */
+  private rememberEntries(): void {
+    let before: ReturnType<typeof readEntries> | undefined;
+    // Some fields write the server's value in their own way.
+    afterNextRender(() => {
+      before = readEntries(this.formFields(), this.group());
+      // A form that came in the place of another has the last word about what was entered before it.
+      if (!this.formSection().isFirst) {
+        this.entries.keep(
+          this.run,
+          this.page(),
+          [...before.keys()].map((question) => [question, undefined]),
+        );
+      }
+    });
+    inject(DestroyRef).onDestroy(() => {
+      if (before) {
+        this.entries.keep(this.run, this.page(), enteredSince(this.formFields(), this.group(), before));
+      }
+    });
   }
 
   /** The server names a cell by its row, behind the name of the table. */

@@ -23,8 +23,16 @@ export function createSectionFields(
   const blocks = section.content ? section.content.split(SECTION_DIVIDER) : [];
   const fields = blocks.flatMap((block, position) => {
     const named = namedFields(block, models, formatter);
-    const html = expandContent(block, named, formatter);
-    return [createContentField(html, String(position)), ...named.filter(({ usedInContent }) => !usedInContent)];
+    // Each place shows its own copy: those of one choice may hold an option each.
+    const copies = named.values();
+    const html = replacePlaceholders(block, formatter, (name) =>
+      models.some((model) => model.name === name) ? copies.next().value : undefined,
+    );
+    const toFillIn = named.filter(({ usedInContent }) => !usedInContent);
+    return [
+      createContentField(html, String(position)),
+      ...toFillIn.map((field) => ({ ...field, question: field.question || html })),
+    ];
   });
   const unnamed = options.includeUnusedFormFields
     ? models
@@ -54,11 +62,15 @@ function enrichedField(
   code?: string,
 ): FormSectionField {
   const expand = <Text>(text: Text): Text | string =>
-    typeof text === 'string' ? expandContent(text, models, formatter) : text;
+    typeof text === 'string'
+      ? replacePlaceholders(text, formatter, (name) => models.find((field) => field.name === name))
+      : text;
+  const label = expand(model.label);
   const items = code === undefined ? model.items : model.items?.filter((item) => String(item.code) === code);
   return {
     ...model,
-    label: code === undefined ? expand(model.label) : null,
+    label: code === undefined ? label : null,
+    question: label,
     value: expand(model.value),
     displayValue: expand(model.displayValue),
     hint: expand(model.hint),
@@ -67,9 +79,13 @@ function enrichedField(
 }
 
 /** In one pass: what a field brings into the text is not looked through again. */
-function expandContent(text: string, fields: Fields, formatter: FormFieldFormatter): string {
+function replacePlaceholders(
+  text: string,
+  formatter: FormFieldFormatter,
+  findField: (name: string) => FormSectionField | undefined,
+): string {
   return text.replace(PLACEHOLDER_PATTERN, (_, name: string, code?: string) => {
-    const field = fields.find((candidate) => candidate.name === name);
+    const field = findField(name);
     return field && isShownInText(field) ? formatter.formatFormField(field, code) : '';
   });
 }

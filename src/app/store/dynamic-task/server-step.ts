@@ -53,4 +53,4 @@ export interface FirstStep extends ServerRecord {
 }
 
 /** An answer without them leads nowhere and counts as failed. */
-export const hasSteps = ({ stepsDescription, step }: FirstStep): boolean => !!stepsDescription && !!step;
+export const hasSteps = ({ stepsDescription, step }: FirstStep): boolean => !!stepsDescription?.length && !!step;

@@ -25,13 +25,21 @@ export function getStepDetails(name: string) {
   return createSelector([getSteps], (steps) => steps.find(({ stepName }) => stepName === name) ?? null);
 }
 
-/** Nothing entered there is sent, so of the shared fields it shows only those that its text names. */
+/**
+ * Nothing entered there is sent, so of the shared fields it shows only those that its text names, and those to read when
+ * the step has no other form to show them.
+ */
 export function getStepHeaderTemplate(name: string) {
   return createSelector([getStepDetails(name)], (step) => {
     const header = sectionOf(step, FlexFormSection.HEADER);
     const named = new Set([...(header?.content ?? '').matchAll(PLACEHOLDER_PATTERN)].map(([, field]) => field));
-    const shared = sharedFields(step).filter((field) => named.has(field.name ?? ''));
-    return header ? formOf(FlexFormSection.HEADER, header, [...(header.fields ?? []), ...shared]) : null;
+    const isAlone = !sectionOf(step, FlexFormSection.BODY)?.fields?.length;
+    const shared = sharedFields(step).filter(
+      (field) => named.has(field.name ?? '') || (isAlone && (field.input !== true || field.readonly === true)),
+    );
+    return header || (isAlone && shared.length)
+      ? formOf(FlexFormSection.HEADER, header ?? {}, [...(header?.fields ?? []), ...shared])
+      : null;
   });
 }
 

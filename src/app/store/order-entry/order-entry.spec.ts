@@ -128,7 +128,7 @@ describe('submitting an order', () => {
         if (action === late) {
           change();
         }
-        answer(action, {});
+        answer(action, action === 'review' ? { summary: {} } : {});
       });
       return outcome;
     };

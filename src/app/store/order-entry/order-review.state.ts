@@ -90,7 +90,7 @@ export class OrderReviewState {
       () => this.store.selectSnapshot(OrderAccountSelectionState.getAccountForm).model,
     );
     return this.calls.postLast<OrderEntryResponse>(OrderEntryEndpoint.REVIEW, request).pipe(
-      loadInto(this, context, (details) => this.toReview(details)),
+      loadInto(this, context, (details) => this.toReview(details), { expects: tellsOfOrder }),
       switchMap((details) => {
         context.dispatch(new OrderEntryUpdateMessages(getTopAndGroupLevelMessages(details)));
         return context.dispatch(new OrderEntryRequestOrderEntryAgreement());
@@ -108,4 +108,9 @@ export class OrderReviewState {
       selectedAllocationsTableView: toAllocationTableItems(details.group?.entries, details.group?.tableMetaData),
     };
   }
+}
+
+/** A refused order may come with its reasons alone. */
+function tellsOfOrder(details: OrderEntryResponse): boolean {
+  return !!details.summary || getTopAndGroupLevelMessages(details).length > 0;
 }

@@ -48,6 +48,8 @@ export interface FormSectionField {
   type: FormSectionFieldType;
   name: string;
   label?: string | null;
+  /** What the participant is asked: the server may ask something else under the same name later on. */
+  question?: string | null;
   hint?: string | null;
   visible: boolean;
   required?: boolean;

@@ -4,7 +4,7 @@ import { createSelector, Store } from '@ngxs/store';
 import { of, switchMap, tap, type Observable } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import { Equals } from '@app/base/types';
-import { ExceptionsSendFieldMessages } from '@app/server/errors/exception.actions';
+import { ExceptionsSendFieldMessages, ExceptionsSendNonFieldMessages } from '@app/server/errors/exception.actions';
 import { ExceptionState } from '@app/server/errors/exception.state';
 import { FieldFormControl } from '@app/shared/forms/model';
 import { OrderAccountSelectionState as State } from '@app/store/order-entry/order-account-selection.state';
@@ -65,7 +65,9 @@ export class OrderEntryAccountSelectionFacade {
     return this.store.selectSnapshot(State.isStepDataValid);
   }
 
+  /** What was refused before was said of another choice. */
   requestOrderEntryDistribution(): Observable<unknown> {
+    this.store.dispatch(new ExceptionsSendNonFieldMessages([]));
     const choice = this.getChoice();
     const isAlone = !this.calls.areRunning;
     this.answeredChoice = null;

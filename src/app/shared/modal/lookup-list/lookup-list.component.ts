@@ -14,6 +14,7 @@ import { LookupListFacade } from '@app/ui/lookup-list/lookup-list.facade';
 import { OwnModalPage } from '@app/ui/modal/own-modal-page';
 import { InputComponent } from '../../forms/input/input.component';
 import { ButtonComponent } from '../../page/button/button.component';
+import { shieldFromLateTaps } from '../../page/button/tap-shield';
 import { InnerHTMLDirective } from '../../page/html/inner-html.directive';
 import { IconComponent } from '../../page/icon/icon.component';
 import { DialogNameDirective } from '../dialog-name.directive';
@@ -103,7 +104,9 @@ export class LookupListComponent {
     this.listFacade.clearListFilter();
   }
 
+  /** A finger on its way down still aims at the rows that were there. */
   private search(text: string): void {
+    shieldFromLateTaps();
     this.listFacade.filterListItems(Latinise(text.trim()));
     void this.content()?.scrollToTop();
   }

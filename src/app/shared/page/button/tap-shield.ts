@@ -24,3 +24,54 @@ export function shieldWhatComes(): void {
     document.addEventListener(change, shieldFromLateTaps, { capture: true });
   }
 }
+
+const buttons = 'button, a, input, .pressable, .clickable';
+/** They show more, or move a choice: that may go as quickly as the participant likes. */
+const toggles = 'input, [aria-expanded]:not([aria-haspopup]), [aria-pressed], [role=option], [role=radio]';
+
+/**
+ * Every tap passes here before any button learns of it. Pressed is what the finger went down on, or nothing, as the page may
+ * have changed beneath it; and a quick series of taps is one press.
+ */
+export function judgeTaps(): void {
+  let touched: WeakRef<Element> | null = null;
+  let pressed: WeakRef<Element> | null = null;
+  let pressedAt = -Infinity;
+  const capture = { capture: true };
+  document.addEventListener('pointerdown', ({ target }) => (touched = new WeakRef(target as Element)), capture);
+  document.addEventListener('pointercancel', () => (touched = null), capture);
+  document.addEventListener(
+    'click',
+    (event) => {
+      const target = event.target as Element;
+      const button = findButton(target);
+      // Keyboards and screen readers press without a finger.
+      const start = event.detail > 0 ? touched?.deref() : undefined;
+      touched = null;
+      if (!button) {
+        return;
+      }
+      const isFurther = button === pressed?.deref() && event.timeStamp - pressedAt < tapTime;
+      if (isFurther || (start && hasMoved(event, button, start))) {
+        event.preventDefault();
+        event.stopImmediatePropagation();
+      } else if (!button.matches(toggles) && button.contains(target)) {
+        pressed = new WeakRef(button);
+        pressedAt = event.timeStamp;
+        shieldFromLateTaps();
+      }
+    },
+    capture,
+  );
+}
+
+/** A label presses its field, by a click of its own that follows. */
+function findButton(target: Element): Element | null {
+  return target.closest('label')?.control ?? target.closest(buttons);
+}
+
+/** Phones help a finger that goes down close beside a button; then nothing has moved. */
+function hasMoved({ clientX, clientY }: MouseEvent, button: Element, start: Element): boolean {
+  const touchedButton = findButton(start);
+  return touchedButton ? touchedButton !== button : document.elementFromPoint(clientX, clientY) !== start;
+}

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { enumToString, MessageSeverity } from '@app/base/enums';
+import { severityNameOf } from '@app/base/messages';
 import { tableOf } from '@app/base/types';
 import type { ServerMessage } from '@app/base/types';
 import { MessagesOnScreen } from '@app/server/errors/messages-on-screen';
@@ -34,7 +34,7 @@ export class PageBannerComponent {
 
   private readonly isOpened = signal(false);
 
-  protected readonly severity = computed(() => enumToString(MessageSeverity, this.message()?.type) ?? '');
+  protected readonly severity = computed(() => severityNameOf(this.message()) ?? '');
   protected readonly icon = computed(() => severityIcons[this.severity()]);
   protected readonly isExpanded = computed(() => this.isOpened() || !!this.errors()?.length);
 

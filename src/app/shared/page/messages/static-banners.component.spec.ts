@@ -43,6 +43,14 @@ describe('banners', () => {
     expect(banners()).toEqual([]);
   });
 
+  it('say what they are, whichever word the platform has for it', () => {
+    const { show, banners } = create();
+    show(['INFO', 'INFORMATION', 'OTHER'].map((type) => ({ type, text: 'a' }) as unknown as ServerMessage));
+    const titles = banners().map((banner) => banner.querySelector('.title')?.textContent);
+    const key = 'global.label.MessageType';
+    expect(titles).toEqual([`${key}_INFO`, `${key}_INFO`, key]);
+  });
+
   it('are closed one by one and come back with the next list', () => {
     const { fixture, show, banners, texts } = create();
     const list = messages();

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, effect, input, signal, untracked } from '@angular/core';
-import { enumToString, MessageSeverity } from '@app/base/enums';
+import { severityNameOf } from '@app/base/messages';
 import { Equals, ServerMessage } from '@app/base/types';
 import { AnimationDirective } from '../animations/animation.directive';
 import { PageBannerComponent } from './page-banner.component';
@@ -63,7 +63,7 @@ export class StaticBannersComponent {
   }
 }
 
-function rank({ type }: ServerMessage): number {
-  const position = severityRanks.indexOf(enumToString(MessageSeverity, type) ?? '');
+function rank(message: ServerMessage): number {
+  const position = severityRanks.indexOf(severityNameOf(message) ?? '');
   return position < 0 ? severityRanks.length : position;
 }

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { enumToString, MessageSeverity } from '@app/base/enums';
+import { severityNameOf } from '@app/base/messages';
 import type { ServerMessage } from '@app/base/types';
 import { MessagesOnScreen } from '@app/server/errors/messages-on-screen';
 import { AnimationDirective } from '../animations/animation.directive';
@@ -63,10 +63,7 @@ export class WidgetMessageComponent {
   readonly message = input<ServerMessage | null>();
 
   /** A message of no known severity shows its text alone. */
-  protected readonly severity = computed(() => {
-    const name = enumToString(MessageSeverity, this.message()?.type);
-    return name && name in MessageSeverity ? name : null;
-  });
+  protected readonly severity = computed(() => severityNameOf(this.message()));
 
   constructor() {
     inject(MessagesOnScreen).add(this.message);
