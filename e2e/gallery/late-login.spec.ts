@@ -7,6 +7,7 @@ import { holdNextAnswer } from '../support/held-answer';
 import { stepInHistory } from '../support/history';
 import { loseNextAnswer } from '../support/lost-answer';
 import { expect, test } from '../support/test';
+import { watchVeil } from '../support/veil';
 
 const anna = '10000001';
 const nora = '10000014';
@@ -178,17 +179,26 @@ test.describe('by the authenticator app', () => {
     await page.getByRole('option', { name: 'Log in with a code by text message' }).click();
     const code = page.locator('app-security-code input');
     await expect(code).toBeVisible();
-    // The veil lies over the app whenever another one is in front.
-    const veil = await page.locator('.filter-overlay').evaluateHandle((element) => {
-      const seen = { changes: 0 };
-      new MutationObserver(() => seen.changes++).observe(element, { attributes: true });
-      return seen;
-    });
+    const veil = await watchVeil(page);
     await link.release();
     await code.fill(demoCode);
     await screen.expectToBeIn();
     expect(await veil.jsonValue()).toEqual({ changes: 0 });
   });
+
+  for (const button of ['Trouble logging in?', 'Start from the beginning']) {
+    test(`what “${button}” has opened meanwhile does not follow into the session`, async ({ page }) => {
+      const screen = await openWithApp(page, 'approves');
+      const link = await holdNextAnswer(page, loginCall, 'dispatchTargetId');
+      await screen.enterPassword();
+      await link.isHeld;
+      await screen.press(button);
+      await expect(page.locator('ion-modal, ion-alert')).toBeVisible();
+      await link.release();
+      await screen.expectToBeIn();
+      await expect(page.locator('ion-modal, ion-alert')).toHaveCount(0);
+    });
+  }
 
   test('the refusal of a request that a second tap has replaced ends no login', async ({ page, control }) => {
     const screen = await openWithApp(page, 'ignores');

@@ -3,7 +3,9 @@ import { expectNoBarriers } from '../support/barriers';
 import { Finger } from '../support/finger';
 import { StepUpScreen } from '../screens/step-up-screen';
 import type { Control } from '../support/control';
+import { holdNextAnswer } from '../support/held-answer';
 import { expect, test } from '../support/test';
+import { watchVeil } from '../support/veil';
 import type { Page } from '@playwright/test';
 import { press } from '../screens/calls-screen';
 
@@ -163,12 +165,16 @@ test.describe('who closes the card', () => {
 });
 
 test.describe('in the authenticator app', () => {
-  const withApp = async (page: Page, control: Control, does: string | null): Promise<StepUpScreen> => {
+  const openWithApp = async (page: Page, control: Control, does: string | null): Promise<StepUpScreen> => {
     if (does) {
       await page.addInitScript((does) => localStorage.setItem('simulated-authenticator-app', does), does);
     }
     const screen = new StepUpScreen(page, control);
     await screen.open();
+    return screen;
+  };
+  const withApp = async (page: Page, control: Control, does: string | null): Promise<StepUpScreen> => {
+    const screen = await openWithApp(page, control, does);
     await screen.challenge({ channels: ['ACCESS_APP', 'SMS'] });
     return screen;
   };
@@ -205,6 +211,39 @@ test.describe('in the authenticator app', () => {
     expect(await polls()).toBe(polled);
   });
 
+  test('an alert that was there before the card lies over it', async ({ page, control }) => {
+    const screen = await openWithApp(page, control, 'approves');
+    let letCardCome = () => undefined as void;
+    const mayCome = new Promise<void>((resolve) => (letCardCome = resolve));
+    await page.route('**/*.js', async (route) => {
+      const response = await route.fetch();
+      await ((await response.text()).includes('tlm-two-fa-modal') ? mayCome : undefined);
+      await route.fulfill({ response });
+    });
+    await control.block('twoFaSigning/code', 'ACTION_BLOCKED', 'No codes today.');
+    await control.challenge(StepUpScreen.service, { channels: ['ACCESS_APP', 'SMS'] });
+    await press(page, 'Save');
+    await expect(screen.login.alert).toContainText('No codes today.');
+    letCardCome();
+    await expect(screen.card).toBeVisible();
+    await screen.login.answer('OK');
+    await screen.card.getByRole('button', { name: 'Open TalvorAccess' }).click();
+    await screen.expectDone();
+  });
+
+  test('a card that was closed opens the app no more', async ({ page, control }) => {
+    const screen = await openWithApp(page, control, 'approves');
+    const link = await holdNextAnswer(page, /twoFaSigning\/code/);
+    await screen.challenge({ channels: ['ACCESS_APP', 'SMS'] });
+    await link.isHeld;
+    const veil = await watchVeil(page);
+    await screen.card.getByRole('button', { name: 'Close' }).click();
+    await expect(screen.card).toHaveCount(0);
+    await link.release();
+    await screen.expectNothingDone();
+    expect(await veil.jsonValue()).toEqual({ changes: 0 });
+  });
+
   test('it can’t without the app, which the card offers to install', async ({ page, control, takePicture }) => {
     const screen = await withApp(page, control, null);
     await expect(screen.card.getByRole('button', { name: 'Install TalvorAccess' })).toBeVisible();
@@ -223,6 +262,9 @@ test.describe('in the authenticator app', () => {
     const list = page.locator('tlm-lookup-list');
     await expect(list).toContainText('Linked on 2025-02-01 09:10 +01:00');
     await takePicture('step-up-phones');
+    await page.keyboard.press('Escape');
+    await expect(list).toHaveCount(0);
+    await screen.card.getByRole('button', { name: 'Open TalvorAccess' }).click();
     await list.getByRole('option', { name: 'Pixel 8' }).click();
     for (const way of ['Text message', 'TalvorAccess']) {
       await screen.card.getByRole('button', { name: 'Try another way' }).click();

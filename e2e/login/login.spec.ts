@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { demoCode, demoPassword } from '../../participant-server/participants/people';
 import { LoginScreen } from '../screens/login-screen';
 import { pressBackButton } from '../support/back-button';
+import { loseNextAnswer } from '../support/lost-answer';
 import { recordOpenedWindows } from '../support/opened-windows';
 import { expect, test } from '../support/test';
 
@@ -43,6 +44,41 @@ test('a wrong password is refused with one alert, and the right one then opens t
   await screen.answer('Try again');
   await screen.enterPassword();
   await screen.expectToBeIn();
+});
+
+test('the right password is answered by no complaint about the field that it was typed in', async ({ page }) => {
+  const screen = login(page);
+  await screen.open();
+  await screen.enterUserId(anna);
+  const complaints = await page.locator('tlm-auth-password').evaluateHandle((element) => {
+    const texts: string[] = [];
+    const look = () => texts.push(...[...element.querySelectorAll('tlm-widget-message')].map((e) => e.textContent));
+    new MutationObserver(look).observe(element, { childList: true, subtree: true });
+    return texts;
+  });
+  await screen.press('Log in');
+  await expect.poll(() => complaints.evaluate((texts) => texts.length)).toBeGreaterThan(0);
+  await screen.password.fill(demoPassword);
+  await screen.password.blur();
+  await expect(page.locator('tlm-auth-password tlm-widget-message')).toHaveCount(0);
+  await complaints.evaluate((texts) => texts.splice(0));
+  await screen.press('Log in');
+  await screen.expectToBeIn();
+  expect(await complaints.jsonValue()).toEqual([]);
+});
+
+test('a login goes on without what it asks besides', async ({ page }) => {
+  await page.clock.install();
+  const screen = login(page);
+  await loseNextAnswer(page, /upcheck/, 'silence');
+  await screen.open();
+  const check = page.waitForRequest(/upcheck/);
+  await screen.enterUserId(anna);
+  await check;
+  await page.clock.fastForward(10_000);
+  await screen.enterPassword();
+  await screen.expectToBeIn();
+  await expect(screen.alert).toHaveCount(0);
 });
 
 test('a second press on the keyboard’s Enter does not log in twice', async ({ page, control }) => {

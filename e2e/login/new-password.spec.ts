@@ -2,6 +2,8 @@ import type { Locator, Page } from '@playwright/test';
 import { demoCode, demoPassword, letterPassword } from '../../participant-server/participants/people';
 import { PasswordRecoveryScreen } from '../screens/password-recovery-screen';
 import type { Control } from '../support/control';
+import { pressBackButton } from '../support/back-button';
+import { holdNextAnswer } from '../support/held-answer';
 import { stepInHistory } from '../support/history';
 import { loseNextAnswer } from '../support/lost-answer';
 import { expect, test } from '../support/test';
@@ -146,19 +148,78 @@ test('an expired password is replaced while logging in, and a refused one asked 
   expect(await control.calls('mobile/changePw')).toHaveLength(2);
 });
 
-test('a new password of which only the answer is lost logs in all the same', async ({ page, control }) => {
+/** Up to the page that asks for a new password in place of an expired one. */
+async function openExpiredPassword(page: Page): Promise<PasswordRecoveryScreen> {
   const screen = new PasswordRecoveryScreen(page);
   await screen.open();
   await screen.logIn('10000006');
   await expect(screen.newPassword).toBeVisible();
-  // A request that has not arrived is no change, whether or not the password would open the account.
-  for (const password of [demoPassword, newPassword]) {
-    await control.fail('mobile/changePw', 'connection');
-    await screen.choosePassword(password);
+  return screen;
+}
+
+test('a new password that was never set is never tried, and one whose answer was lost logs in at the next press', async ({
+  page,
+  control,
+}) => {
+  const screen = await openExpiredPassword(page);
+  const logins = async () => (await control.calls('mobile/')).length;
+  const before = await logins();
+  // One more than lock an account.
+  for (const failure of ['server', 'connection', 'server', 'server'] as const) {
+    await control.fail('mobile/changePw', failure);
+    await screen.choosePassword(newPassword);
+    await expect(screen.alert).toContainText(noAnswer);
     await screen.answer('OK');
   }
+  // Nor when the server says that it can't.
+  await control.answerLogin('mobile/changePw', 'UNEXPECTED_ERROR');
+  await screen.press('Log in');
+  await expect(screen.alert).toContainText('Something went wrong');
+  await screen.answer('OK');
+  expect(await logins()).toBe(before);
+
   await loseNextAnswer(page, /changePw/);
   await screen.press('Log in');
+  await screen.answer('OK');
+  await screen.press('Log in');
+  await screen.expectToBeIn();
+});
+
+test('a new password that holds is not set again, whatever becomes of the login after it', async ({
+  page,
+  control,
+}) => {
+  const screen = await openExpiredPassword(page);
+  await page.route(/changePw/, async (route) => {
+    await route.fetch();
+    await route.fulfill({ json: { auth: [{ name: 'result', value: 'PASSWORD_REQUIRED' }] } });
+  });
+  await screen.newPassword.fill(newPassword);
+  await screen.confirmation.fill(newPassword);
+  for (const [call, loss] of [
+    [/boot\/get/, 'before'],
+    [/boot\/get/, 'page'],
+    [/mobile\/\?login/, 'page'],
+  ] as const) {
+    await loseNextAnswer(page, call, loss);
+    await screen.press('Log in');
+    await expect(screen.alert).toContainText(noAnswer);
+    await screen.answer('OK');
+  }
+  await screen.press('Log in');
+  await screen.expectToBeIn();
+  expect(await control.calls('mobile/changePw')).toHaveLength(1);
+});
+
+test('nobody leaves a new password that is being set, not even by the phone’s back button', async ({ page }) => {
+  const screen = await openExpiredPassword(page);
+  const change = await holdNextAnswer(page, /changePw/);
+  await screen.choosePassword(newPassword);
+  await change.isHeld;
+  await pressBackButton(page);
+  await stepInHistory(page, -1);
+  await expect(page).toHaveURL(/set-password$/);
+  await change.release();
   await screen.expectToBeIn();
 });
 
@@ -176,17 +237,7 @@ const roadsToPassword: [string, string, RegExp, (page: Page) => Promise<Password
       return screen;
     },
   ],
-  [
-    'expired',
-    '10000006',
-    /changePw/,
-    async (page) => {
-      const screen = new PasswordRecoveryScreen(page);
-      await screen.open();
-      await screen.logIn('10000006');
-      return screen;
-    },
-  ],
+  ['expired', '10000006', /changePw/, openExpiredPassword],
 ];
 for (const [kind, userId, call, open] of roadsToPassword) {
   test(`after lost answers to a password that was ${kind}, the one typed last is the one that holds`, async ({

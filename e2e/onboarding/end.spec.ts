@@ -1,5 +1,6 @@
 import type { Participant } from '../../participant-server/participants/participants';
 import { OnboardingScreen } from '../screens/onboarding-screen';
+import { loseNextAnswer } from '../support/lost-answer';
 import { expect, test } from '../support/test';
 
 const missing = (...types: string[]): Pick<Participant, 'prerequisites'> => ({
@@ -49,4 +50,45 @@ test('where the app offers no US tax form the visit ends at the login', async ({
   await expect(page).toHaveURL('/final/tax-forms-terminal');
   await visit.press('Return to login');
   await expect(page).toHaveURL(/\/auth\//);
+});
+
+/** The alert that a gateway's page in place of an answer leads to, where it ended the session before. */
+async function closeWarning({ login }: OnboardingScreen): Promise<void> {
+  await expect(login.alert).toContainText('We did not get an answer in time.');
+  await login.answer('OK');
+}
+
+test('a page in place of an answer neither ends a visit nor hides what may have been saved', async ({ page }) => {
+  const visit = new OnboardingScreen(page);
+  await visit.logIn('10000055');
+  await visit.press('Get started');
+  await visit.expectStep('dob-capture');
+  await visit.pickDateOfBirth();
+  // First of the change itself, then of what follows it.
+  for (const call of [/userData\/save/, /boot\/prerequisites/]) {
+    await loseNextAnswer(page, call, 'page');
+    await visit.press('Save and continue');
+    await closeWarning(visit);
+    await visit.expectStep('dob-capture');
+  }
+  await visit.press('Save and continue');
+  await visit.login.expectToBeIn();
+});
+
+test('a page in place of what follows the last agreement leaves it accepted, and the way goes on', async ({
+  page,
+  control,
+}) => {
+  const visit = new OnboardingScreen(page);
+  await visit.logIn('10000056');
+  await visit.press('Get started');
+  await visit.press('Continue');
+  await visit.expectStep('agreements');
+  await visit.accept('Rules of the Share Purchase Plan');
+  await expect(visit.heading).toHaveText('One last agreement');
+  await loseNextAnswer(page, /boot\/prerequisites/, 'page');
+  await visit.accept('Dealing in the plan’s shares');
+  await closeWarning(visit);
+  await visit.login.expectToBeIn();
+  expect(await control.calls('agreements/submit')).toHaveLength(2);
 });

@@ -9,6 +9,7 @@ import { authFlowName, AuthStep } from '@app/store/auth/flow/auth-step';
 import { LogoutService } from '@app/store/auth/logout.service';
 import { FlowExit, FlowExitWithConfirmation } from '@app/ui/flow/flow.actions';
 import { getCurrentFlow, getCurrentFlowName } from '@app/ui/flow/flow.selectors';
+import { ChangesUnderWay } from '@app/ui/lasting-changes/changes-under-way';
 import { LoadingState } from '@app/ui/loading/loading.state';
 import { ModalService } from '@app/ui/modal/modal.service';
 import { NavigationService } from '@app/ui/navigation/navigation.service';
@@ -27,6 +28,7 @@ export class HardwareBackButtonService {
   private readonly navigationService = inject(NavigationService);
   private readonly logoutService = inject(LogoutService);
   private readonly nativeAppService = inject(NativeAppService);
+  private readonly changesUnderWay = inject(ChangesUnderWay);
   private throttle = false;
 
   /** Each layer tells whether the press was meant for it; the first that does ends the search. */
@@ -49,10 +51,11 @@ export class HardwareBackButtonService {
     }
   }
 
-  /** Only a login that hangs can be left. */
+  /** Only a login that hangs can be left, and not while it sends a change whose outcome nobody would learn. */
   private stopLoading(): boolean {
     const isLoading = this.store.selectSnapshot(LoadingState.getLoading);
-    if (isLoading && this.store.selectSnapshot(getCurrentFlowName) === authFlowName) {
+    const isLogin = this.store.selectSnapshot(getCurrentFlowName) === authFlowName;
+    if (isLoading && isLogin && !this.changesUnderWay.isWizardSending) {
       this.logoutService.logoutWithOutConfirmation();
     }
     return isLoading;
@@ -81,7 +84,7 @@ export class HardwareBackButtonService {
     if (!wizard) {
       return false;
     }
-    if (this.navigationService.isMoving) {
+    if (this.navigationService.isMoving || this.changesUnderWay.isWizardSending) {
       return true;
     }
     const { backAction, flowSteps, currentStepIndex } = wizard;

@@ -32,6 +32,8 @@ export interface BootInfo {
 
 export class BootFetchBootInfo {
   static readonly type = '[Boot] Fetch Boot Info';
+  /** Whoever has just set a new password must hear of a failure on the page that tells what may have come of it. */
+  constructor(public readonly followsChange = false) {}
 }
 
 export class BootSetBootInfo {

@@ -21,6 +21,7 @@ import { ConfigState } from '../session/config.state';
 import { UserState } from '../session/user.state';
 import { readCsrfToken } from '../web-api/csrf-token';
 import { ServerException } from '../web-api/server-exception';
+import { lookupTimeout } from '../web-api/web-api-client';
 import { WebApiService } from '../web-api/web-api.service';
 import { BootState } from './boot.state';
 import { withoutServices, withServices } from './session-address';
@@ -124,7 +125,7 @@ describe('the boot call', () => {
       isConnectedToBackend: true,
       sessionTimeout: 20000,
     });
-    expect(webApi.get).toHaveBeenCalledExactlyOnceWith('globalization', 'countries?de');
+    expect(webApi.get).toHaveBeenCalledExactlyOnceWith('globalization', 'countries?de', false, lookupTimeout);
     expect(readCsrfToken()).toBe('abc');
   });
 

@@ -1,6 +1,6 @@
 import { ErrorHandler, inject, Injectable } from '@angular/core';
 import { Action, Selector, State, StateContext, Store } from '@ngxs/store';
-import { catchError, concat, defer, EMPTY, Observable, switchMap, tap, throwError } from 'rxjs';
+import { catchError, concat, defer, EMPTY, identity, Observable, switchMap, tap, throwError } from 'rxjs';
 import { isAppVersionAtLeast } from '@app/base/helpers';
 import {
   ACCESS_APP_STATE,
@@ -32,6 +32,7 @@ import { SessionOwner } from '../session/session-owner';
 import { UserUpdateUser } from '../session/user.actions';
 import { expectData } from '../errors/expect-data';
 import { handleRequestErrors } from '../errors/handle-request-errors';
+import { recogniseUnknownOutcome } from '../errors/unknown-outcome';
 import { TranslateState } from '../language/translate.state';
 import { ConfigState } from '../session/config.state';
 import { storeCsrfToken } from '../web-api/csrf-token';
@@ -106,11 +107,12 @@ export class BootState {
   }
 
   @Action(BootFetchBootInfo)
-  fetchBootInfo(context: BootContext): Observable<unknown> {
+  fetchBootInfo(context: BootContext, { followsChange }: BootFetchBootInfo): Observable<unknown> {
     context.patchState({ isLoading: true });
     this.sessionOwner.take(this.store.selectSnapshot(getCurrentAccountInfo));
     return this.signedInPart.whenLoaded().pipe(
       switchMap(() => this.requestBootInfo(context)),
+      followsChange ? recogniseUnknownOutcome() : identity,
       expectData(),
       handleRequestErrors(context),
       catchError((error) => {

@@ -20,6 +20,8 @@ import {
   GlobalizationSetSelectedCountry,
 } from './globalization.actions';
 import { latestRequest } from '../errors/latest-request';
+import type { ServerError } from '../web-api/server-exception';
+import { lookupTimeout } from '../web-api/web-api-client';
 import { WebApiService } from '../web-api/web-api.service';
 
 export interface GlobalizationStateModel {
@@ -50,6 +52,9 @@ const toPrefixItem = ({ code, name, phonePrefixCode }: Country): CountryItem => 
   title: name,
   titleNote: phonePrefixCode,
 });
+
+/** Told like others, it would speak of a change that may have been made, or end the session that has just begun. */
+const isWithoutAnswer = ({ IsTimeout, IsBadFormat }: Partial<ServerError>) => IsTimeout || IsBadFormat;
 
 /** The countries offered in pickers and the settings by which numbers and short dates are written. */
 @State<GlobalizationStateModel>({
@@ -117,10 +122,11 @@ export class GlobalizationState {
     { payload: languageCode }: GlobalizationGetCountries,
   ): Observable<unknown> {
     const isCurrent = latestRequest(this, 'countries');
-    return defer(() => this.webApi.get<CountriesAnswer | null>('globalization', `countries?${languageCode}`)).pipe(
+    const request = `countries?${languageCode}`;
+    return defer(() => this.webApi.get<CountriesAnswer | null>('globalization', request, false, lookupTimeout)).pipe(
       retry(furtherTries),
       catchError((error) => {
-        if (isCurrent()) {
+        if (isCurrent() && !isWithoutAnswer(error)) {
           context.dispatch(new ExceptionServerException([error]));
         }
         return EMPTY;

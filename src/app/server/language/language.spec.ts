@@ -5,7 +5,7 @@ import {
   provideTranslateService,
   TranslateService,
 } from '@ngx-translate/core';
-import { provideStore, Store } from '@ngxs/store';
+import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { firstValueFrom, of, Subject, throwError } from 'rxjs';
 import { defaultGlobalizationInfo, Globalization } from '@app/base/formatting';
 import { loadRemainingStaticTranslations, TranslationParser } from '@app/base/translations';
@@ -20,6 +20,7 @@ import {
   TranslateSetLanguageAndUseStaticTranslations,
   TranslateSetSelectedLanguage,
 } from './translate.actions';
+import { ExceptionServerException } from '../errors/exception.actions';
 import { WebApiService } from '../web-api/web-api.service';
 import {
   filterSupportedLanguages,
@@ -218,6 +219,18 @@ describe('the countries', () => {
     webApi.get.mockReturnValue(answer);
     await fetchWithTime();
     expect(items()).toEqual(builtIn);
+  });
+
+  it('make no login speak of a change or end when their answer is late or a page', async () => {
+    const told: unknown[] = [];
+    TestBed.inject(Actions)
+      .pipe(ofActionDispatched(ExceptionServerException))
+      .subscribe(({ payload: [error] }) => told.push(error));
+    for (const error of [{ IsTimeout: true }, { IsBadFormat: true }, { Message: 'M' }]) {
+      webApi.get.mockReturnValue(throwError(() => error));
+      await fetchWithTime();
+    }
+    expect(told).toEqual([{ Message: 'M' }]);
   });
 
   it('arrive although the connection was lost for a moment', async () => {

@@ -8,6 +8,8 @@ import { ServerException, type HeaderReader, type ServerError } from './server-e
 import { sendOverWebView, toRequestBody, type Headers, type TransportReport } from './web-view-transport';
 
 export const defaultTimeout = 59000;
+/** For what a login asks besides and can do without. */
+export const lookupTimeout = 9000;
 
 /** Receives exactly one of answer and error; the answer may be none. */
 export type ClientCallback = (answer: unknown, error?: ServerError, readHeader?: HeaderReader) => void;

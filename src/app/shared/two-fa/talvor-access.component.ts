@@ -51,15 +51,29 @@ export class TalvorAccessComponent {
   private readonly modalService = inject(ModalService);
   private readonly isDeviceSelectionModalOpen = signal(false);
 
+  /** A request can't be sent before it is known which of the phones this one is. */
+  private readonly isDeviceMissing = computed(
+    () =>
+      this.talvorAccessMode() === TalvorAccessMode.CHALLENGE &&
+      !this.currentDispatchTarget() &&
+      this.hasSeveralDevices(),
+  );
+
   constructor() {
-    // A request can't be sent before it is known which of the phones this one is.
     effect(() => {
       const isOpen = untracked(this.isDeviceSelectionModalOpen);
-      const isChallenge = this.talvorAccessMode() === TalvorAccessMode.CHALLENGE;
-      if (!isOpen && isChallenge && !this.currentDispatchTarget() && this.hasSeveralDevices()) {
+      if (this.isDeviceMissing() && !isOpen) {
         untracked(() => void this.openDeviceList());
       }
     });
+  }
+
+  protected useApp(): void {
+    if (this.isDeviceMissing()) {
+      void this.openDeviceList();
+    } else {
+      this.tlmAccessClick.emit(this.talvorAccessMode());
+    }
   }
 
   async openDeviceList(): Promise<void> {

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createModelSelector, ofActionSuccessful, Store } from '@ngxs/store';
 import { combineLatest, filter, map, type Observable } from 'rxjs';
+import { AlertCloseQuestion } from '@app/server/actions/alert.actions';
 import { ApplicationReloadApp, ApplicationUpgradeApp } from '@app/server/session/application.actions';
 import {
   AccountsSetCompanyLanguageForUser,
@@ -23,6 +24,7 @@ import { FlowFacade } from '@app/ui/flow/flow.facade';
 import { getCurrentFlowName } from '@app/ui/flow/flow.selectors';
 import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
 import { LoadingService } from '@app/ui/loading/loading.service';
+import { ModalService } from '@app/ui/modal/modal.service';
 import { SecureStorageState } from '@app/ui/secure-storage/secure-storage.state';
 import { arePreferencesLoading, getCompanyLanguages } from '../preferences/preferences.selectors';
 import { AccountsState } from './accounts/accounts.state';
@@ -50,6 +52,7 @@ export class AuthFacade {
   private readonly actions = inject(Actions);
   private readonly flowFacade = inject(FlowFacade);
   private readonly router = inject(Router);
+  private readonly modalService = inject(ModalService);
   private lastStatus = LoginStatus.NOT_AUTHENTICATED;
 
   /** The step on screen. */
@@ -84,7 +87,10 @@ export class AuthFacade {
   constructor() {
     // From the first page on it answers the buttons of all alerts that log out.
     inject(LogoutService);
-    this.currentStepName$.pipe(filter(Boolean)).subscribe((name) => (this.currentStepName = name));
+    this.currentStepName$.pipe(filter(Boolean)).subscribe((name) => {
+      this.currentStepName = name;
+      this.closeWhatLiesOverPage();
+    });
     this.nevisStatus$.subscribe((status) => {
       const hasChanged = status !== this.lastStatus;
       this.lastStatus = status;
@@ -92,9 +98,10 @@ export class AuthFacade {
         void this.authNext();
       }
     });
-    this.actions
-      .pipe(ofActionSuccessful(BootSetBootInfo))
-      .subscribe(() => this.updateNevisStatus(LoginStatus.BOOT_COMPLETE));
+    this.actions.pipe(ofActionSuccessful(BootSetBootInfo)).subscribe(() => {
+      this.closeWhatLiesOverPage();
+      this.updateNevisStatus(LoginStatus.BOOT_COMPLETE);
+    });
     this.actions
       .pipe(ofActionSuccessful(TranslateSetSelectedLanguage))
       .subscribe(() => this.navigateBackToOnboarding());
@@ -190,6 +197,12 @@ export class AuthFacade {
   leadsAwayFrom(step: AuthStep): boolean {
     const next = stepOfStatus[this.store.selectSnapshot(AuthState.getNevisStatus)];
     return !!next && next !== step;
+  }
+
+  /** Help and questions of a page that the login has left by itself would act on the next one, or on the session. */
+  private closeWhatLiesOverPage(): void {
+    this.store.dispatch(new AlertCloseQuestion());
+    void this.modalService.dismissAll();
   }
 
   /** The choice of the company's language is the last that a login asks. */

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { ResetForm, UpdateFormDirty } from '@ngxs/form-plugin';
+import { ResetForm } from '@ngxs/form-plugin';
 import { Action, createSelector, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { defer, switchMap, type Observable } from 'rxjs';
 import { EnvironmentName, EnvironmentSelector } from '@app/base/settings/build-config';
@@ -42,7 +42,7 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import { AccessAppCheckAccessAppPresenceAtLogin } from './access-app/access-app.actions';
 import { authStateChildren } from './auth-state-children';
 import { callCenterContacts, type CallCenterContact } from './call-center-contacts';
-import { LoginMode, PASSWORD_FORM, USER_FORM, type AuthStateModel } from './login-state.types';
+import { LoginMode, USER_FORM, type AuthStateModel } from './login-state.types';
 import type { LoginAnswer } from './login/login-answer';
 import { forgetPasswords } from './login/forget-passwords';
 import { LoginCall } from './login/login-call';
@@ -197,7 +197,6 @@ export class AuthState {
     this.selectEnvironment(environment);
     context.dispatch([
       ...forgetPasswords(),
-      new UpdateFormDirty({ path: PASSWORD_FORM, dirty: false }),
       // The address that was typed for one account is nobody's business at the next.
       new UserIdentificationResetUserIdentificationForm(),
     ]);

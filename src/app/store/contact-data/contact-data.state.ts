@@ -7,6 +7,7 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
+import { recogniseUnknownOutcome } from '@app/server/errors/unknown-outcome';
 import { GlobalizationState } from '@app/server/language/globalization.state';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -251,6 +252,7 @@ export class ContactDataState {
     return onceAtATime(this, 'save', () =>
       this.createRequestFromForms(context, [category]).pipe(
         switchMap((request) => this.save(request)),
+        recogniseUnknownOutcome(),
         handleRequestErrors(context),
       ),
     ).pipe(switchMap(() => context.dispatch(onboardingNext)));
@@ -317,6 +319,7 @@ export class ContactDataState {
     return onceAtATime(this, 'dateOfBirth', () => {
       context.patchState({ isLoading: true });
       return this.webApi.post('userData', 'save', { dateOfBirth }).pipe(
+        recogniseUnknownOutcome(),
         handleRequestErrors(context),
         tap({
           next: () => context.patchState({ isLoading: false }),

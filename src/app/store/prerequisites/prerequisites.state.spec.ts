@@ -65,7 +65,7 @@ describe('the prerequisites', () => {
     const failure = { Message: 'M' };
     webApi.get.mockReturnValue(throwError(() => failure));
     const prompt = firstValueFrom(store.dispatch(new PrerequisitesPromptOutstandingPrerequisites()));
-    await expect(prompt).rejects.toBe(failure);
+    await expect(prompt).rejects.toMatchObject({ leavesOutcomeOpen: true });
     expect(navigation.navigateRoot).not.toHaveBeenCalled();
     expect(isPending('CRS_FATCA_TAX_FORM')).toBe(true);
   });

@@ -11,6 +11,7 @@ import {
   PrerequisitesSetBootPrerequisites,
 } from '@app/server/actions/prerequisites.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { recogniseUnknownOutcome } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { fadeUpPageTransition } from '@app/ui/navigation/fade-up-page-transition';
 import { NavigationService } from '@app/ui/navigation/navigation.service';
@@ -50,6 +51,8 @@ export class PrerequisitesState {
   @Action(PrerequisitesFetchPrerequisites)
   fetchPrerequisites(context: PrerequisitesContext): Observable<unknown> {
     return this.webApi.get<{ entries?: Prerequisite[] }>('boot', 'prerequisites').pipe(
+      // It follows the last agreement at once, and must not end the session before anybody has seen what became of that.
+      recogniseUnknownOutcome(),
       handleRequestErrors(context),
       tap((answer) => context.setState({ prerequisites: answer.entries ?? [] })),
     );

@@ -26,6 +26,11 @@ export class ParkedCaller {
     }
   }
 
+  /** Whether a call still waits for the participant. */
+  get isWaiting(): boolean {
+    return !!this.parked && !this.parked.closed;
+  }
+
   /** Whether no later call has taken its place. */
   isLatest(caller: WaitingCaller | undefined): boolean {
     return caller === this.parked;

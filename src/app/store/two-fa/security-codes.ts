@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Store, type StateContext } from '@ngxs/store';
-import { catchError, defer, identity, map, of, switchMap, throwError, type Observable } from 'rxjs';
+import { catchError, defer, map, of, switchMap, throwError, type Observable } from 'rxjs';
 import { ErrorCode } from '@app/base/enums';
 import { ExceptionMessages } from '@app/base/messages';
 import { loadPhoneNumberRules } from '@app/base/phone';
@@ -42,7 +42,12 @@ export class SecurityCodes {
   private readonly parkedCaller = inject(ParkedCaller);
 
   request(context: TwoFaContext, { channel, isFromSecurityCode, source }: TwoFaRequestCode['payload']) {
-    const isCurrent = latestRequest(this, 'code');
+    // Whoever has closed the card needs neither the code nor the app that it is confirmed in.
+    const isCurrent = latestRequest(
+      this,
+      'code',
+      () => source !== TwoFaSource.CHALLENGE || this.parkedCaller.isWaiting,
+    );
     return context.dispatch(new TwoFaStopPollingForStatus()).pipe(
       switchMap(() => phoneNumberFor(source, context.getState())),
       switchMap((phoneNumber) => {
@@ -88,7 +93,7 @@ export class SecurityCodes {
       context.patchState({ isValidatingCode: true });
       return this.webApi.post('twoFaSigning', 'sign', signRequest(channel, code, source)).pipe(
         // The right code carries out the call that waits for it.
-        isChallenge ? recogniseUnknownOutcome() : identity,
+        recogniseUnknownOutcome(),
         handleTwoFaErrors(context, {
           isFromSecurityCode: true,
           isSecurityStepMandatory: this.store.selectSnapshot(TwoFaSelectors.isTwoFaMandatory),

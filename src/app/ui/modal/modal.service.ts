@@ -148,6 +148,7 @@ export class ModalService {
         cssClass: [modeClass(options), options.cssClass].filter((name) => !!name) as string[],
         ...presentation,
       });
+      keepAlertsOnTop();
       if (cssHeight) {
         modal.style.setProperty('--height', cssHeight);
       }
@@ -199,6 +200,11 @@ export class ModalService {
       this.store.dispatch(new ModalDismiss(id));
     }
   }
+}
+
+/** The toolkit lays whatever came last over the rest, and an alert that nobody can reach would hold up all later ones. */
+function keepAlertsOnTop(): void {
+  document.querySelectorAll('ion-alert').forEach((alert) => alert.parentElement?.append(alert));
 }
 
 function modeClass({ mode, cssHeight }: ModalPageOptions): string {

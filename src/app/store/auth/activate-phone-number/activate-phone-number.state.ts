@@ -4,10 +4,12 @@ import { switchMap, type Observable } from 'rxjs';
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import { AuthSubFlow, LoginStatus } from '@app/server/actions/auth.actions';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
+import { recogniseUnknownOutcome } from '@app/server/errors/unknown-outcome';
 import { AuthStep } from '../flow/auth-step';
 import { LOGIN_STATE } from '../login-state.types';
 import { AuthEndpointAction } from '../login/login-answer';
 import { loginStepDefaults, type LoginStepStateModel } from '../login/login-step';
+import { LoginServer } from '../login/login-server';
 import { LoginStepCall } from '../login/login-step-call';
 import { maskPhoneNumber } from '../login/mask-phone-number';
 import {
@@ -35,6 +37,7 @@ export const SkipActivationAction = { ACTIVATE: 'apn-activate-number', SKIP: 'ap
 export class ActivatePhoneNumberState {
   private readonly store = inject(Store);
   private readonly stepCall = inject(LoginStepCall);
+  private readonly loginServer = inject(LoginServer);
 
   @Selector()
   static getState(state: ActivatePhoneNumberStateModel): ActivatePhoneNumberStateModel {
@@ -50,11 +53,12 @@ export class ActivatePhoneNumberState {
   activateSecurityPhoneNumber(context: ActivatePhoneNumberContext): Observable<unknown> {
     const request = { originator: 'mobile', result: 'activatePhone' };
     const source = AuthStep.ACTIVATE_PHONE_NUMBER;
-    return onceAtATime(this, 'activation', () =>
-      this.stepCall
-        .ask(context, AuthEndpointAction.RECOVER_PASSWORD, request, { source })
-        .pipe(switchMap((status) => this.stepCall.moveOn(this.withoutOldPassword(status)))),
-    );
+    return onceAtATime(this, 'activation', () => {
+      const call$ = this.loginServer.ask(AuthEndpointAction.RECOVER_PASSWORD, request);
+      return this.stepCall
+        .receive(context, call$.pipe(recogniseUnknownOutcome()), { source })
+        .pipe(switchMap((status) => this.stepCall.moveOn(this.withoutOldPassword(status))));
+    });
   }
 
   @Action(ActivatePhoneNumberSkipSecurityPhoneActivationAlert)

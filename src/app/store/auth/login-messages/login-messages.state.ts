@@ -16,6 +16,7 @@ import { CertificatePinningMode, NativeWebApiClient } from '@app/server/connecti
 import { DowntimeHandler } from '@app/server/environment';
 import { toStaticCultureCode } from '@app/server/language/cultures';
 import { HttpApiService } from '@app/server/web-api/http-api.service';
+import { lookupTimeout } from '@app/server/web-api/web-api-client';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import {
   concerns,
@@ -223,7 +224,10 @@ function textsIn(culture: string, translations: Record<string, Record<string, st
 
 function dataCenterOf(address: string): Observable<string> {
   return new Observable((subscriber) => {
-    const search = DowntimeHandler.GetDataCenterFromUrl(address, new NativeWebApiClient())
+    const search = DowntimeHandler.GetDataCenterFromUrl(
+      address,
+      new NativeWebApiClient(undefined, false, lookupTimeout),
+    )
       .then((dataCenter) => {
         subscriber.next(dataCenter);
         subscriber.complete();

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store, type StateContext } from '@ngxs/store';
-import { catchError, from, of, switchMap, throwError, type Observable } from 'rxjs';
+import { catchError, from, identity, of, switchMap, throwError, type Observable } from 'rxjs';
 import { GetHash } from '@app/base/text';
 import { ApplicationSetApplicationSource, ReloadSource } from '@app/server/session/application.actions';
 import { LoginStatus } from '@app/server/actions/auth.actions';
@@ -12,6 +12,7 @@ import {
 import { BootFetchBootInfo } from '@app/server/boot/boot.actions';
 import { atTheEnd } from '@app/server/errors/at-the-end';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { recogniseUnknownOutcome } from '@app/server/errors/unknown-outcome';
 import type { AuthStateModel } from '../login-state.types';
 import { RecoverPasswordState } from '../recover-password/recover-password.state';
 import { handleAuthenticationResponse } from './handle-authentication-response';
@@ -42,11 +43,15 @@ export class LoginCall {
         context.dispatch(new ApplicationSetApplicationSource(ReloadSource.NONE));
         return this.loginServer
           .logIn(userId, { isiwebpasswd, fpc })
-          .pipe(handleAuthenticationResponse(context), handleRequestErrors(context));
+          .pipe(
+            withNewPassword ? recogniseUnknownOutcome() : identity,
+            handleAuthenticationResponse(context),
+            handleRequestErrors(context),
+          );
       }),
       switchMap(() =>
         context.getState().nevisStatus === LoginStatus.AUTHENTICATED
-          ? context.dispatch(new BootFetchBootInfo())
+          ? context.dispatch(new BootFetchBootInfo(withNewPassword))
           : of(undefined),
       ),
       catchError((error) => {

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store, type StateContext } from '@ngxs/store';
-import { identity, map, tap, type MonoTypeOperatorFunction, type Observable } from 'rxjs';
+import { map, tap, type Observable } from 'rxjs';
 import { AuthUpdateNevisStatus, LoginStatus } from '@app/server/actions/auth.actions';
 import { BootFetchBootInfo } from '@app/server/boot/boot.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
@@ -17,8 +17,6 @@ export interface LoginStepCallOptions {
   source?: AuthStep;
   /** Once it says no, the answer is dropped with all that it would open or say. */
   isCurrent?: () => boolean;
-  /** Where the outcome of an earlier or of this very call is open, finds out how the login stands. */
-  makeSure?: MonoTypeOperatorFunction<LoginAnswer | null>;
 }
 
 /** What the steps between user id and session have in common when they ask the login server. */
@@ -32,10 +30,18 @@ export class LoginStepCall {
     context: StateContext<State>,
     action: string,
     request: object,
-    { source, isCurrent = () => true, makeSure = identity }: LoginStepCallOptions = {},
+    options?: LoginStepCallOptions,
   ): Observable<LoginStatus> {
-    return this.loginServer.ask(action, request).pipe(
-      makeSure,
+    return this.receive(context, this.loginServer.ask(action, request), options);
+  }
+
+  /** The same for an answer that was asked for in another way. */
+  receive<State extends LoginStepStateModel>(
+    context: StateContext<State>,
+    answer$: Observable<LoginAnswer | null>,
+    { source, isCurrent = () => true }: LoginStepCallOptions = {},
+  ): Observable<LoginStatus> {
+    return answer$.pipe(
       tap(() => {
         if (!isCurrent()) {
           throw requestOvertaken;
@@ -48,9 +54,9 @@ export class LoginStepCall {
   }
 
   /** Opens the page that the status asks for, or the session of a participant who is signed in. */
-  moveOn(status: LoginStatus): Observable<void> {
+  moveOn(status: LoginStatus, followsChange = false): Observable<void> {
     const isIn = status === LoginStatus.AUTHENTICATED;
-    return this.store.dispatch(isIn ? new BootFetchBootInfo() : new AuthUpdateNevisStatus(status));
+    return this.store.dispatch(isIn ? new BootFetchBootInfo(followsChange) : new AuthUpdateNevisStatus(status));
   }
 
   /** Tells later whether the participant is still at the step that is shown now. */

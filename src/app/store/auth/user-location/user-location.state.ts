@@ -9,6 +9,7 @@ import { NativeAppService } from '@app/device/native-app/native-app.service';
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import { BackendLoggingLogExceptionEntry } from '@app/server/logging/backend-logging.actions';
 import { CertificatePinningMode, NativeWebApiClient } from '@app/server/connection/native-web-api-client';
+import { lookupTimeout } from '@app/server/web-api/web-api-client';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { FlowInitContext } from '@app/ui/flow/flow.actions';
 import { SecureStorageFacade } from '@app/ui/secure-storage/secure-storage.facade';
@@ -51,7 +52,6 @@ interface GeoIpAnswer {
 
 type UserLocationContext = StateContext<UserLocationStateModel>;
 
-const lookupTimeout = 9000;
 const servicesPath = 'TalvorPlusParticipant2/';
 
 /** In which region the device is, and whether the participant has accepted the privacy policy of that region. */
