@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { findLongestTask } from '../../tools/bench/scrolling.mjs';
 import { expectNoBarriers } from '../support/barriers';
+import { expectWholeFigures } from '../support/figures';
 import { expect, test } from '../support/test';
 
 const press = (page: Page | Locator, name: string | RegExp): Promise<void> =>
@@ -46,25 +47,32 @@ test.describe('a table of 10,000 rows', () => {
     await expect(page.getByText('CHF 100.00')).toBeVisible();
   });
 
-  test('scrolls with its page, has only the rows around the view, and draws each as tall as computed', async ({
-    page,
-  }) => {
-    for (const place of [0, 100_000, 500_000, 5_000_000]) {
-      await scrollPage(page, place);
-      const rows = await page.locator('tlm-table-view .row').evaluateAll((elements) =>
-        elements.map((row) => {
-          const { top, bottom, height } = row.getBoundingClientRect();
-          const drawn = [...row.children].reduce((sum, child) => sum + child.getBoundingClientRect().height, 0);
-          return { top, bottom, excess: Math.abs(drawn - height) };
-        }),
-      );
-      expect(rows.length).toBeLessThan(40);
-      expect(rows[0].top).toBeLessThan(300);
-      expect(rows.at(-1)?.bottom).toBeGreaterThan(800);
-      expect(Math.max(...rows.map(({ excess }) => excess))).toBeLessThan(0.6);
-    }
-    await expect(page.locator('tlm-table-view .row').last()).toContainText("CHF 12'598.75");
-  });
+  for (const letters of [100, 150, 200]) {
+    test(`scrolls with its page, has only the rows around the view, and draws each as tall as computed, in letters of ${letters} %`, async ({
+      page,
+      takePicture,
+    }) => {
+      await page.evaluate((size) => (document.documentElement.style.fontSize = `${size}%`), letters);
+      await expect(page.locator('tlm-table-view .title').first()).toHaveCSS('font-size', `${0.16 * letters}px`);
+      for (const place of [0, 100_000, 500_000, 5_000_000]) {
+        await scrollPage(page, place);
+        const rows = await page.locator('tlm-table-view .row').evaluateAll((elements) =>
+          elements.map((row) => {
+            const { top, bottom, height } = row.getBoundingClientRect();
+            const drawn = [...row.children].reduce((sum, child) => sum + child.getBoundingClientRect().height, 0);
+            return { top, bottom, excess: Math.abs(drawn - height) };
+          }),
+        );
+        expect(rows.length).toBeLessThan(40);
+        expect(rows[0].top).toBeLessThan(300);
+        expect(rows.at(-1)?.bottom).toBeGreaterThan(800);
+        expect(Math.max(...rows.map(({ excess }) => excess))).toBeLessThan(0.6);
+        await expectWholeFigures(page);
+      }
+      await expect(page.locator('tlm-table-view .row').last()).toContainText("CHF 12'598.75");
+      await takePicture(`long-table-${letters}`);
+    });
+  }
 
   test('never keeps the participant waiting while it scrolls', { tag: '@measures' }, async ({ browser, page }) => {
     // A busy machine slows the processor itself down, and never speeds it up: one quick round is proof.

@@ -1,13 +1,21 @@
 import type { Route } from '@playwright/test';
 import { expect, test } from '../support/test';
 
-for (const [width, height] of [
-  [390, 844],
-  [320, 568],
-  [844, 390],
+for (const [width, height, letters] of [
+  [390, 844, 100],
+  [320, 568, 100],
+  [844, 390, 100],
+  [390, 844, 150],
 ]) {
-  test(`the mark is there before the app and stays where it is, on ${width} × ${height}`, async ({ page }) => {
+  test(`the mark is there before the app and stays where it is, on ${width} × ${height} with letters of ${letters} %`, async ({
+    page,
+  }) => {
     await page.setViewportSize({ width, height });
+    await page.route('/', async (route) => {
+      const response = await route.fetch();
+      const html = (await response.text()).replace('<html', `<html style="font-size: ${letters}%"`);
+      await route.fulfill({ response, body: html });
+    });
     let script: Route | undefined;
     await page.route('**/main.js', (route) => (script = route));
     await page.goto('/', { waitUntil: 'commit' });

@@ -35,6 +35,10 @@ const keyboardHeight = 260;
 export class SimulatedPhone {
   readonly sensor: FingerprintSensor;
   readonly openedFiles: OpenedFile[] = [];
+  /** The size of letters that the owner has chosen, `1` for ordinary ones. The answer may still be on its way. */
+  letterSize: number | Promise<number> = 1;
+  /** How much the web view enlarges every text by itself; Android's does so until it is told otherwise. */
+  webViewZoom?: number;
   private readonly folders = new Set<string>();
   private readonly files = new Map<string, Omit<OpenedFile, 'type'>>();
   private readonly stored = new Map([['talvor-mobile3complete-tutorials', seenTutorials]]);
@@ -94,6 +98,13 @@ export class SimulatedPhone {
     await notifyListeners(this.page, 'Keyboard', 'keyboardWillHide');
     await this.page.setViewportSize({ width, height: height + keyboardHeight });
     await notifyListeners(this.page, 'Keyboard', 'keyboardDidHide');
+  }
+
+  /** The owner has been elsewhere, such as in the phone's settings. */
+  async returnToApp(): Promise<void> {
+    for (const isActive of [false, true]) {
+      await notifyListeners(this.page, 'App', 'appStateChange', { isActive });
+    }
   }
 
   private plugins() {
@@ -163,6 +174,14 @@ export class SimulatedPhone {
         getInfo: () => ({ visible: true, style: 'LIGHT', overlays: true }),
         setStyle: () => undefined,
         setOverlaysWebView: () => undefined,
+      },
+      TextZoom: {
+        getPreferred: async () => ({ value: await this.letterSize }),
+        // An iPhone's web view enlarges nothing; there the plugin answers the rest by itself.
+        ...(platform === 'android' && {
+          get: async () => ({ value: this.webViewZoom ?? (await this.letterSize) }),
+          set: ({ value }: { value: number }) => void (this.webViewZoom = value),
+        }),
       },
       TlmNativeBridge: { getDeviceRegion: () => ({ region: 'CH' }) },
     };

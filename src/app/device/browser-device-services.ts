@@ -21,6 +21,8 @@ import { BrowserSplashScreenService } from './splash-screen/browser-splash-scree
 import { SplashScreenService } from './splash-screen/splash-screen.service';
 import { BrowserStatusBarService } from './status-bar/browser-status-bar.service';
 import { StatusBarService } from './status-bar/status-bar.service';
+import { BrowserTextZoomService } from './text-zoom/browser-text-zoom.service';
+import { TextZoomService } from './text-zoom/text-zoom.service';
 
 /** Every device service as a plain browser can serve it. */
 export function browserDeviceServices(): Provider[] {
@@ -36,5 +38,6 @@ export function browserDeviceServices(): Provider[] {
     { provide: SecureStorageService, useClass: BrowserSecureStorageService },
     { provide: SplashScreenService, useClass: BrowserSplashScreenService },
     { provide: StatusBarService, useClass: BrowserStatusBarService },
+    { provide: TextZoomService, useClass: BrowserTextZoomService },
   ];
 }

@@ -21,6 +21,8 @@ import { NativeSplashScreenService } from './splash-screen/native-splash-screen.
 import { SplashScreenService } from './splash-screen/splash-screen.service';
 import { NativeStatusBarService } from './status-bar/native-status-bar.service';
 import { StatusBarService } from './status-bar/status-bar.service';
+import { NativeTextZoomService } from './text-zoom/native-text-zoom.service';
+import { TextZoomService } from './text-zoom/text-zoom.service';
 
 /** Every device service over the phone's plugins. */
 export function nativeDeviceServices(): (Provider | EnvironmentProviders)[] {
@@ -36,6 +38,7 @@ export function nativeDeviceServices(): (Provider | EnvironmentProviders)[] {
     { provide: SecureStorageService, useClass: NativeSecureStorageService },
     { provide: SplashScreenService, useClass: NativeSplashScreenService },
     { provide: StatusBarService, useClass: NativeStatusBarService },
+    { provide: TextZoomService, useClass: NativeTextZoomService },
     // Both tell the store what the phone reports, also before anyone asks them for anything.
     provideAppInitializer(() => {
       inject(NativeAppService);

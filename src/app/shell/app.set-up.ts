@@ -6,6 +6,7 @@ import { delay, take } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { loadRemainingStaticTranslations } from '@app/base/translations';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
+import { TextZoomService } from '@app/device/text-zoom/text-zoom.service';
 import { SignedInPart } from '@app/server/boot/signed-in-part';
 import { NavigationService } from '@app/ui/navigation/navigation.service';
 import { AppFacade } from './app.facade';
@@ -23,6 +24,7 @@ export class AppSetUp {
   private readonly appFacade = inject(AppFacade);
   private readonly translateService = inject(TranslateService);
   private readonly keyboardService = inject(KeyboardService);
+  private readonly textZoomService = inject(TextZoomService);
   private readonly navigationService = inject(NavigationService);
   private readonly title = inject(Title);
   private readonly document = inject(DOCUMENT);
@@ -31,6 +33,7 @@ export class AppSetUp {
 
   /** The order counts: texts and formats come before whatever shows or reports something. */
   async run(): Promise<void> {
+    this.textZoomService.followDevice();
     this.translateService.use(this.appFacade.getDefaultCultureCode() ?? fallbackCultureCode);
     this.appFacade.setDefaultGlobalizationInfo();
     if (Capacitor.getPlatform() === 'ios') {

@@ -66,7 +66,7 @@ const icons: Record<string, string> = tableOf({
       overflow: hidden;
       margin: 0 0 8px;
       -webkit-box-orient: vertical;
-      -webkit-line-clamp: 2;
+      -webkit-line-clamp: var(--title-lines, 2);
       overflow-wrap: break-word;
     }
     .label {

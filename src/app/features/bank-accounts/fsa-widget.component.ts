@@ -2,13 +2,13 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, output } f
 import { TranslatePipe } from '@ngx-translate/core';
 import { enumToString, FsaRequestStatus, FsaRequestType } from '@app/base/enums';
 import { openHelpSheet } from '@app/shared/bank-accounts/help-sheet';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { HelpActionComponent } from '@app/shared/page/cards/help-action.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import type { FsaInfo, GermanTaxResponse } from '@app/store/fsa/german-tax.types';
 import { ModalService } from '@app/ui/modal/modal.service';
 
@@ -17,8 +17,8 @@ import { ModalService } from '@app/ui/modal/modal.service';
   selector: 'tlm-fsa-widget',
   imports: [
     AddSuffixPipe,
+    AmountComponent,
     ButtonComponent,
-    FormattedPipe,
     HelpActionComponent,
     IconComponent,
     MessageComponent,

@@ -19,7 +19,7 @@ import type { DocumentsOfYear, LibraryDocument } from '@app/store/documents/docu
       <button class="card" type="button" (click)="tlmItemClick.emit(document)">
         <span class="kind P2">
           <span class="type">{{ document.documentType }}</span>
-          <span class="amount">{{ document.date | formatted }}</span>
+          <span class="date">{{ document.date | formatted }}</span>
         </span>
         <span class="description T5">{{ document.description }}</span>
       </button>
@@ -52,8 +52,9 @@ import type { DocumentsOfYear, LibraryDocument } from '@app/store/documents/docu
     }
     .kind {
       display: flex;
+      flex-wrap: wrap;
       justify-content: space-between;
-      gap: 16px;
+      column-gap: 16px;
     }
     .type {
       overflow: hidden;
@@ -64,7 +65,7 @@ import type { DocumentsOfYear, LibraryDocument } from '@app/store/documents/docu
       display: -webkit-box;
       overflow: hidden;
       -webkit-box-orient: vertical;
-      -webkit-line-clamp: 2;
+      -webkit-line-clamp: var(--title-lines, 2);
       overflow-wrap: break-word;
     }
   `,

@@ -14,10 +14,10 @@ import { FieldFormControl, formValidity$, FormValidators } from '@app/shared/for
 import { ToggleComponent } from '@app/shared/forms/toggle/toggle.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { SegmentIosModeComponent } from '@app/shared/page/segment/segment-ios-mode.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { FsaDetailsState as State } from '@app/store/fsa/fsa-details.state';
@@ -63,12 +63,12 @@ export class FsaDetailsFacade {
 @Component({
   selector: 'tlm-fsa-details',
   imports: [
+    AmountComponent,
     AnimationDirective,
     BannerContainerComponent,
     CheckboxComponent,
     ChoiceRowComponent,
     FlowStepComponent,
-    FormattedPipe,
     InlineFieldErrorComponent,
     InputComponent,
     MessageComponent,

@@ -92,6 +92,11 @@ const LINE_END = /<(br|\/(p|div|li|td|h[1-6]))\b/gi;
     .pair {
       --button-list-button-width: calc(50% - 4px + 32px);
     }
+    @container app (width < 28ch) {
+      .pair {
+        --button-list-button-width: 85%;
+      }
+    }
     .action {
       --worker-color: var(--accent);
     }

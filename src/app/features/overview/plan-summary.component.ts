@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { PlanDetailsView } from '@app/base/enums';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { TotalQuantityComponent } from '@app/shared/page/total-breakdown/total-quantity.component';
@@ -9,7 +10,7 @@ import type { PlanSummary, PlanSummaryEntry } from '@app/store/plan-summary/plan
 /** One plan in its colour: what is available, what is locked and what it is worth. */
 @Component({
   selector: 'tlm-plan-summary',
-  imports: [FormattedPipe, IconComponent, TotalQuantityComponent, TranslatePipe],
+  imports: [AmountComponent, FormattedPipe, IconComponent, TotalQuantityComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './plan-summary.component.html',
   styleUrl: './plan-summary.component.css',

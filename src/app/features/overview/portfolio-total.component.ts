@@ -1,13 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { formatted } from '@app/base/formatting';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import type { PortfolioGroup } from '@app/store/portfolio/portfolio-summary';
 
 /** What a portfolio is worth, on one line whatever its length. */
 @Component({
   selector: 'tlm-portfolio-total',
-  imports: [FormattedPipe, TranslatePipe],
+  imports: [AmountComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @if (portfolio()) {
@@ -17,7 +16,7 @@ import type { PortfolioGroup } from '@app/store/portfolio/portfolio-summary';
         </div>
       }
       @if (total(); as total) {
-        <div class="F1" [style.--chars]="total.length">{{ total }}</div>
+        <div class="F1" [tlmAmount]="total"></div>
       }
       @if (subtitle(); as subtitle) {
         <div class="P1">
@@ -26,7 +25,7 @@ import type { PortfolioGroup } from '@app/store/portfolio/portfolio-summary';
       }
       @if (second(); as second) {
         <div class="P1">
-          <bdi class="amount">{{ second.total | formatted }}</bdi>&ngsp;<span>{{ second.text }}</span>
+          <bdi [tlmAmount]="second.total"></bdi>&ngsp;<span>{{ second.text }}</span>
         </div>
       }
     }
@@ -69,7 +68,7 @@ export class PortfolioTotalComponent {
   /** Leaves room for one line beside the total. */
   readonly compact = input(false);
 
-  protected readonly total = computed(() => formatted(this.portfolio()?.total?.[0]?.total));
+  protected readonly total = computed(() => this.portfolio()?.total?.[0]?.total);
   protected readonly second = computed(() => {
     const hasNoRoom = this.compact() && (this.title() || this.subtitle());
     return hasNoRoom ? null : this.portfolio()?.total?.[1];

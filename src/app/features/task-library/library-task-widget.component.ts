@@ -52,7 +52,7 @@ import { LibraryTasksFacade } from './library-tasks.facade';
       overflow: hidden;
       margin: 0 0 6px;
       -webkit-box-orient: vertical;
-      -webkit-line-clamp: 2;
+      -webkit-line-clamp: var(--title-lines, 2);
       overflow-wrap: break-word;
     }
     .state {

@@ -57,7 +57,9 @@ import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
     }
     .span {
       display: flex;
+      flex-wrap: wrap;
       justify-content: space-between;
+      column-gap: 12px;
       margin: 6px 0 0;
     }
   `,

@@ -93,7 +93,7 @@ import { TaskTimelineComponent } from './task-timeline.component';
       min-width: 0;
       margin: 0;
       -webkit-box-orient: vertical;
-      -webkit-line-clamp: 2;
+      -webkit-line-clamp: var(--title-lines, 2);
       overflow-wrap: break-word;
     }
     tlm-dynamic-form {

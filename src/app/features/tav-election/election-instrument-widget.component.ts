@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { MarketPriceComponent } from '@app/shared/share-price/market-price.component';
@@ -8,7 +9,7 @@ import type { ElectionInstrument } from '@app/store/tav-election/tav-election.ty
 /** One position that vests: how much, worth what, and when. */
 @Component({
   selector: 'tlm-election-instrument-widget',
-  imports: [FormattedPipe, MarketPriceComponent, TranslatePipe, WidgetCardComponent],
+  imports: [AmountComponent, FormattedPipe, MarketPriceComponent, TranslatePipe, WidgetCardComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @let position = instrument();
@@ -20,14 +21,14 @@ import type { ElectionInstrument } from '@app/store/tav-election/tav-election.ty
         </div>
         @if (position.quantity; as quantity) {
           <div class="quantity">
-            <p class="T5 amount">{{ quantity.amount | formatted }}</p>
+            <p class="T5" [tlmAmount]="quantity.amount"></p>
             <p class="P3">{{ 'global.unit.GenericUnit_UNIT_MANY' | translate }}</p>
           </div>
         }
       </div>
       <p class="line">
         <span>{{ 'tavElections.label.EstimatedValue' | translate }}</span>
-        <span class="amount">{{ position.marketValue | formatted }}</span>
+        <span [tlmAmount]="position.marketValue"></span>
       </p>
       @if (position.showVestingDate) {
         <p class="line">
@@ -62,15 +63,17 @@ import type { ElectionInstrument } from '@app/store/tav-election/tav-election.ty
     }
     .head {
       display: flex;
-      gap: 16px;
+      flex-wrap: wrap;
+      gap: 4px 16px;
     }
     .names {
-      flex: 1;
+      flex: 1 1 8rem;
       min-width: 0;
       overflow-wrap: break-word;
     }
     .quantity {
       flex: none;
+      margin-inline-start: auto;
       text-align: end;
     }
     .line {

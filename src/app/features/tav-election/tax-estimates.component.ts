@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createSelector, Store } from '@ngxs/store';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
@@ -20,6 +21,7 @@ export class TaxEstimatesFacade {
 @Component({
   selector: 'tlm-tax-estimates',
   imports: [
+    AmountComponent,
     FormattedPipe,
     MarketPriceComponent,
     MessageComponent,
@@ -36,13 +38,13 @@ export class TaxEstimatesFacade {
             @for (detail of tax.details?.length ? tax.details : [tax]; track $index) {
               <p class="line">
                 <span>{{ detail.name ?? '' | translate }}</span>
-                <span class="amount">{{ detail | formatted }}</span>
+                <span [tlmAmount]="detail"></span>
               </p>
             }
             @if ((tax.details?.length ?? 0) > 1) {
               <p footer class="line total">
                 <span>{{ 'tavElections.label.TotalTax' | translate }}</span>
-                <span class="amount">{{ tax | formatted }}</span>
+                <span [tlmAmount]="tax"></span>
               </p>
             }
           </tlm-widget-card>
@@ -51,7 +53,7 @@ export class TaxEstimatesFacade {
         <div class="card basis">
           <p class="line">
             <span>{{ 'tavElections.label.EstimatedGrossValue' | translate }}</span>
-            <span class="amount">{{ estimates.grossValue | formatted }}</span>
+            <span [tlmAmount]="estimates.grossValue"></span>
           </p>
           <div class="line">
             <span>{{ 'tavElections.label.CurrentMarketPrice' | translate }}</span>

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ToTimeless } from '@app/base/formatting';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
@@ -10,7 +11,14 @@ import { TransactionStatusComponent } from './transaction-status.component';
 /** An open transaction as a card, below whatever the server has to say about it. */
 @Component({
   selector: 'tlm-transaction-widget',
-  imports: [FormattedPipe, StaticBannersComponent, TransactionStatusComponent, TranslatePipe, WidgetCardComponent],
+  imports: [
+    AmountComponent,
+    FormattedPipe,
+    StaticBannersComponent,
+    TransactionStatusComponent,
+    TranslatePipe,
+    WidgetCardComponent,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @let entry = transaction();
@@ -23,7 +31,7 @@ import { TransactionStatusComponent } from './transaction-status.component';
       @for (detail of entry.details; track $index) {
         <div class="line">
           <span>{{ detail.label | translate }}</span>
-          <span class="amount">{{ detail.value | formatted }}</span>
+          <span [tlmAmount]="detail.value"></span>
         </div>
       }
       <div footer class="status-line">

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import type { Price } from '@app/base/types';
+import { AmountComponent } from '../page/amount/amount.component';
 import { IconComponent } from '../page/icon/icon.component';
-import { FormattedPipe } from '../page/pipes/formatted.pipe';
 
 /** A price that is listed in another currency than the participant's. */
 export interface DualPrice extends Price {
@@ -11,7 +11,7 @@ export interface DualPrice extends Price {
 /** The market price of a holding, with the listed one below it when that is in another currency. */
 @Component({
   selector: 'tlm-market-price',
-  imports: [FormattedPipe, IconComponent],
+  imports: [AmountComponent, IconComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-icon
@@ -21,9 +21,9 @@ export interface DualPrice extends Price {
       "
     />
     <div>
-      <p class="amount">{{ marketPrice() | formatted }}</p>
+      <p [tlmAmount]="marketPrice()"></p>
       @if (listedPrice(); as price) {
-        <p class="P3 amount">{{ price | formatted }}</p>
+        <p class="P3" [tlmAmount]="price"></p>
       }
     </div>
   `,

@@ -3,6 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { DatedPrice } from '@app/base/types';
 import type { Appreciation } from '@app/store/share-price/appreciation';
 import type { StockMarket } from '@app/store/share-price/share-price';
+import { AmountComponent } from '../page/amount/amount.component';
 import { IconComponent } from '../page/icon/icon.component';
 import { FormattedPipe } from '../page/pipes/formatted.pipe';
 import { trendOf } from './trend';
@@ -16,7 +17,7 @@ const trendIcons = {
 /** A price with its time, its market and its change. */
 @Component({
   selector: 'tlm-share-price',
-  imports: [FormattedPipe, IconComponent, TranslatePipe],
+  imports: [AmountComponent, FormattedPipe, IconComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @if (loading()) {
@@ -25,7 +26,7 @@ const trendIcons = {
       <div class="skeleton trend-bar"></div>
     } @else {
       <div class="price">
-        <span class="T3 amount">{{ price() | formatted }}</span>
+        <span class="T3" [tlmAmount]="price()"></span>
         @if (isClosed()) {
           <span class="closed P3">{{ 'sharePrice.label.Closed' | translate }}</span>
         }
@@ -55,6 +56,8 @@ const trendIcons = {
       min-height: 72px;
     }
     .price {
+      --amount-room: 100cqi;
+      container-type: inline-size;
       display: flex;
       flex-wrap: wrap;
       align-items: center;

@@ -2,7 +2,7 @@ import type { TableViewEntry, TableViewItem } from '@app/ui/display/table-view-i
 import { createEntryLayout, rowHeight } from './row-layout';
 
 const entries = (count: number): TableViewEntry[] => Array.from({ length: count }, (_, value) => ({ value }));
-const options = { expanded: true, compactSize: 0, primaryRowLines: 2 };
+const options = { expanded: true, compactSize: 0, primaryRowLines: 2, letterSize: 1, isNarrow: false };
 
 describe('entry layout', () => {
   it.each([
@@ -44,6 +44,15 @@ describe('row height', () => {
       88.5,
     ],
     ['no title', { entries: entries(3) }, {}, null, null, 98.5],
+    ['letters of half more', { entries: entries(5) }, { letterSize: 1.5 }, 0, 1, 196.5],
+    [
+      'values below their labels, and a title with a line more',
+      { entries: [{ value: 'a' }, { value: 1 }, { value: 2, label: 'b' }, { value: 3 }] },
+      { letterSize: 2, isNarrow: true },
+      0,
+      1,
+      328.5,
+    ],
     ['a total of the main value', total('Total', 10, null, null, null), {}, 0, 1, 80.5],
     ['a total of another column', total('Total', null, 10), {}, 0, 1, 100.5],
   ])('%s', (_, item, more, title, main, height) => {

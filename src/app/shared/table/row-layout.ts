@@ -16,13 +16,24 @@ export interface RowOptions {
   /** How many lines below the title a row shows that is not expanded. */
   compactSize: number;
   primaryRowLines: number;
+  /** How much larger than ordinary the letters are. */
+  letterSize: number;
+  /** So few letters fit beside each other that every value stands below its label or title. */
+  isNarrow: boolean;
 }
 
-const TITLE_LINE = 20;
-const TITLE_GAP = 8;
-const LINE = 22;
+/** Pixels that the space around the letters takes, whatever their size. */
 const EDGES = 16.5 + 16;
-const GROUP_HEADER = 28;
+const TITLE_GAP = 8;
+const GROUP_GAP = 8;
+/** Pixels of lines in ordinary letters. */
+const TITLE_LINE = 20;
+const LINE = 22;
+const GROUP_LINE = 20;
+/** Rems of a table below which it is narrow; the styles of the cell have the same number. */
+const NARROW = 14;
+
+export const isNarrow = (tableWidth: number, letterSize: number): boolean => tableWidth < NARROW * 16 * letterSize;
 
 export function createEntryLayout(
   rows: readonly TableViewItem[],
@@ -62,17 +73,26 @@ export function hidesEntries({ entries }: TableViewItem, layout: ItemEntryIndexM
   return !options.expanded && (entries?.length ?? 0) - layout.totalPrimaryEntries > options.compactSize;
 }
 
-export const titleHeight = ({ titleLines }: TableViewItem, { primaryRowLines }: RowOptions): number =>
-  TITLE_LINE * Math.min(titleLines ?? primaryRowLines, primaryRowLines);
+/** The most lines that a title may take. */
+export const mostTitleLines = ({ primaryRowLines, isNarrow }: RowOptions): number => primaryRowLines + Number(isNarrow);
+
+/** The pixels of a row's title in ordinary letters, and of the main value where that stands below it. */
+export function titleHeight(item: TableViewItem, layout: ItemEntryIndexMap, options: RowOptions): number {
+  const most = mostTitleLines(options);
+  const hasMainLine = options.isNarrow && !!item.entries?.[layout.mainValueIndex ?? -1];
+  return TITLE_LINE * (Math.min(item.titleLines ?? most, most) + Number(hasMainLine));
+}
 
 /** The height of a row in pixels, known without drawing it. The styles of the cell keep to it. */
 export function rowHeight(item: TableViewItem, layout: ItemEntryIndexMap, options: RowOptions): number {
   const hasTitle = hasTitleLine(item, layout);
-  const lines = secondaryEntries(item, layout).length + Number(hidesEntries(item, layout, options));
-  return (
-    EDGES +
-    (hasTitle ? titleHeight(item, options) + TITLE_GAP : 0) +
+  const entries = secondaryEntries(item, layout);
+  const labelLines = options.isNarrow ? entries.filter(({ label }) => label).length : 0;
+  const lines = entries.length + labelLines + Number(hidesEntries(item, layout, options));
+  const hasGroup = !!item.groupItem?.title;
+  const letters =
+    (hasTitle ? titleHeight(item, layout, options) : 0) +
     (lines ? LINE * lines - (hasTitle ? 2 : 0) : 0) +
-    (item.groupItem?.title ? GROUP_HEADER : 0)
-  );
+    (hasGroup ? GROUP_LINE : 0);
+  return EDGES + (hasTitle ? TITLE_GAP : 0) + (hasGroup ? GROUP_GAP : 0) + letters * options.letterSize;
 }

@@ -1,7 +1,8 @@
-import { computed, Directive, input, linkedSignal, output, untracked } from '@angular/core';
+import { computed, Directive, inject, input, linkedSignal, output, signal, untracked } from '@angular/core';
 import { isSameContent } from '@app/ui/display/is-same-content';
 import type { TableViewItem } from '@app/ui/display/table-view-item';
-import { createEntryLayout, type RowOptions } from './row-layout';
+import { LetterSize } from './letter-size';
+import { createEntryLayout, isNarrow, type RowOptions } from './row-layout';
 
 /** The part of a row that reports a tap. */
 export const TableClickArea = { FULL: 'full', BUTTON: 'button' } as const;
@@ -32,10 +33,17 @@ export abstract class TableViewBase {
     },
   });
 
+  protected readonly letterSize = inject(LetterSize).factor;
+  /** Infinite until it is known. */
+  protected readonly tableWidth = signal(Infinity);
+  protected readonly isNarrow = computed(() => isNarrow(this.tableWidth(), this.letterSize()));
+
   protected readonly rowOptions = computed<RowOptions>(() => ({
     expanded: this.expanded(),
     compactSize: this.compactSize(),
     primaryRowLines: this.primaryRowLines(),
+    letterSize: this.letterSize(),
+    isNarrow: this.isNarrow(),
   }));
 
   private readonly rowCount = computed(() => this.rows().length);

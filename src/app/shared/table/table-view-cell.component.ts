@@ -8,6 +8,7 @@ import { InputComponent } from '../forms/input/input.component';
 import { InputType } from '../forms/input/input-type';
 import { SelectComponent } from '../forms/select/select.component';
 import { InlineFieldErrorComponent } from '../forms/validation/inline-field-error.component';
+import { AmountComponent } from '../page/amount/amount.component';
 import { AnimationDirective } from '../page/animations/animation.directive';
 import { HelpActionComponent } from '../page/cards/help-action.component';
 import { IconComponent } from '../page/icon/icon.component';
@@ -15,6 +16,7 @@ import { FormattedPipe } from '../page/pipes/formatted.pipe';
 import {
   hidesEntries,
   isPosition,
+  mostTitleLines,
   secondaryEntries,
   titleHeight,
   type ItemEntryIndexMap,
@@ -27,6 +29,7 @@ import { TableClickArea } from './table-view-base';
 @Component({
   selector: 'tlm-table-view-cell',
   imports: [
+    AmountComponent,
     AnimationDirective,
     CheckboxComponent,
     FormattedPipe,
@@ -60,9 +63,11 @@ export class TableViewCellComponent {
   readonly tlmCheckboxSelectionChange = output<TableViewItem>();
   readonly tlmInputBlur = output<AbstractControl>();
 
+  /** In rems. */
   protected readonly titleHeight = computed(() =>
-    this.hasComputedHeight() ? titleHeight(this.item(), this.options()) : null,
+    this.hasComputedHeight() ? titleHeight(this.item(), this.itemEntryIndexMap(), this.options()) / 16 : null,
   );
+  protected readonly titleLines = computed(() => mostTitleLines(this.options()));
   protected readonly hasTitle = computed(() => isPosition(this.itemEntryIndexMap().primaryEntryIndex));
   protected readonly hasMainValue = computed(() => isPosition(this.itemEntryIndexMap().mainValueIndex));
   protected readonly title = computed(() => this.entryAt(this.itemEntryIndexMap().primaryEntryIndex)?.value);

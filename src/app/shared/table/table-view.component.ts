@@ -50,9 +50,14 @@ export class TableViewComponent extends TableViewBase implements ScrollingPage {
 
   readonly scrollableElement = signal<HTMLElement | undefined>(undefined);
   protected readonly shownRows = computed(() => {
-    const [rows, layout, width] = [this.rows(), this.itemEntryIndexMap(), this.tableWidth()];
-    return this.fitsTitles()
-      ? rows.map((row) => ({ ...row, titleLines: this.titleWidth.linesOf(row, layout, width) }))
+    const [rows, layout, options, width] = [
+      this.rows(),
+      this.itemEntryIndexMap(),
+      this.rowOptions(),
+      this.tableWidth(),
+    ];
+    return this.fitsTitles() || options.isNarrow
+      ? rows.map((row) => ({ ...row, titleLines: this.titleWidth.linesOf(row, layout, options, width) }))
       : rows;
   });
   protected readonly virtualScroll = viewChild(CustomVirtualScrollDirective);
@@ -64,7 +69,6 @@ export class TableViewComponent extends TableViewBase implements ScrollingPage {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly destroyRef = inject(DestroyRef);
   private readonly titleWidth = inject(TitleWidth);
-  private readonly tableWidth = signal(0);
 
   constructor() {
     super();

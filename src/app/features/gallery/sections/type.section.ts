@@ -1,7 +1,10 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
+import { francs } from './table-rows';
 
 @Component({
   selector: 'tlm-type-section',
+  imports: [AmountComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @for (name of classes; track name) {
@@ -20,10 +23,10 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
     </div>
     <h2 class="section-title">Lines</h2>
     <div class="card lines">
-      <div class="line"><span>Gross value</span><span class="amount">CHF 8'940.00</span></div>
+      <div class="line"><span>Gross value</span><span [tlmAmount]="francs(8940)"></span></div>
       <div class="line">
         <span>A long label that leaves no room for its value beside it</span
-        ><span class="amount">CHF 1'234'567.89</span>
+        ><span [tlmAmount]="francs(1234567.89)"></span>
       </div>
     </div>
   `,
@@ -51,6 +54,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
   `,
 })
 export class TypeSection {
+  protected readonly francs = francs;
   protected readonly classes = [
     ...['F1', 'T1', 'T2', 'T3', 'T4', 'T5', 'P1', 'P2', 'P3', 'L2', 'L5', 'L6', 'V2', 'B1', 'B3', 'B5'],
   ];

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import type { OrderEntrySummary } from '@app/store/order-entry/order-entry.types';
 
 /** The number of a submitted order, by which the participant can ask for it, and what it was about. */
 @Component({
   selector: 'tlm-transaction-details-widget',
-  imports: [FormattedPipe, TranslatePipe],
+  imports: [AmountComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @if (summary(); as summary) {
@@ -18,7 +18,7 @@ import type { OrderEntrySummary } from '@app/store/order-entry/order-entry.types
         @for (detail of summary.details; track $index) {
           <div class="line">
             <dt>{{ detail.label | translate }}</dt>
-            <dd>{{ detail.value | formatted }}</dd>
+            <dd [tlmAmount]="detail.value"></dd>
           </div>
         }
       </dl>

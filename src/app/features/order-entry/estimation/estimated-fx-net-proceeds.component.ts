@@ -1,15 +1,15 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Currency } from '@app/base/types';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import type { ForeignExchangeSummary } from '@app/store/order-entry/order-entry.types';
 
 /** The cash of an order in the currency in which it is paid out. */
 @Component({
   selector: 'tlm-estimated-fx-net-proceeds',
-  imports: [FormattedPipe, InnerHTMLDirective, TranslatePipe, WidgetCardComponent],
+  imports: [AmountComponent, InnerHTMLDirective, TranslatePipe, WidgetCardComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @if (foreignExchangeSummary()?.netCashProceeds; as proceeds) {
@@ -21,12 +21,12 @@ import type { ForeignExchangeSummary } from '@app/store/order-entry/order-entry.
                 'transactions.label.TransactionAttribute_NET_PROCEEDS_IN_CURRENCY' | translate: { args: [currency()] }
               "
             ></span>
-            <span class="amount">{{ proceeds.value | formatted }}</span>
+            <span [tlmAmount]="proceeds.value"></span>
           </p>
           @for (line of lines(); track $index) {
             <p class="child">
               <span>{{ line.name }}</span>
-              <span class="amount">{{ line.value | formatted }}</span>
+              <span [tlmAmount]="line.value"></span>
             </p>
           }
         </div>

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import type { OrderProceeds } from '@app/store/order-entry/order-entry.types';
 
 /** The cash that an order brings, with its parts. */
 @Component({
   selector: 'tlm-estimated-generic-proceeds',
-  imports: [FormattedPipe, WidgetCardComponent],
+  imports: [AmountComponent, WidgetCardComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-widget-card>
@@ -14,13 +14,13 @@ import type { OrderProceeds } from '@app/store/order-entry/order-entry.types';
         <p class="parent">
           <span>{{ estimatedProceeds()?.name }}</span>
           @if ((estimatedProceeds()?.amount ?? null) !== null) {
-            <span class="amount">{{ estimatedProceeds() | formatted }}</span>
+            <span [tlmAmount]="estimatedProceeds()"></span>
           }
         </p>
         @for (detail of estimatedProceeds()?.details; track $index) {
           <p class="child">
             <span>{{ detail.name }}</span>
-            <span class="amount">{{ detail.value | formatted }}</span>
+            <span [tlmAmount]="detail.value"></span>
           </p>
         }
       </div>

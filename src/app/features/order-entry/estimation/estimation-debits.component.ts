@@ -1,24 +1,24 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Value } from '@app/base/types';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import type { OrderCost } from '@app/store/order-entry/order-entry.types';
 
 /** What an order costs, as a sum and one by one. */
 @Component({
   selector: 'tlm-estimation-debits',
-  imports: [FormattedPipe, TranslatePipe],
+  imports: [AmountComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <p class="parent">
       <span>{{ 'orderEntry.label.Debits' | translate }}</span>
-      <span class="amount negative">{{ totalCosts() | formatted }}</span>
+      <span class="negative" [tlmAmount]="totalCosts()"></span>
     </p>
     @for (cost of costsBreakdown(); track $index) {
       <p class="parent cost">
         <span><span class="arrow" aria-hidden="true">↳</span> {{ cost.name }}</span>
         @if ((cost.amount ?? null) !== null || cost.details?.length) {
-          <span class="amount">{{ cost | formatted }}</span>
+          <span [tlmAmount]="cost"></span>
         } @else {
           <span class="unavailable">{{ 'orderEntry.label.Unavailable' | translate }}</span>
         }
@@ -26,7 +26,7 @@ import type { OrderCost } from '@app/store/order-entry/order-entry.types';
       @for (detail of cost.details; track $index) {
         <p class="child">
           <span>{{ detail.name }}</span>
-          <span class="amount">{{ detail | formatted }}</span>
+          <span [tlmAmount]="detail"></span>
         </p>
       }
     }

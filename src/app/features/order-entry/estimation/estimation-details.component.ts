@@ -2,10 +2,10 @@ import { ChangeDetectionStrategy, Component, inject, Injectable, input, output }
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createSelector, Store } from '@ngxs/store';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { RoundButtonComponent } from '@app/shared/page/button/round-button.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { SpinnerComponent } from '@app/shared/page/time/spinner.component';
 import { OrderEntryRequestOrderEntrySimulation } from '@app/store/order-entry/order-entry.actions';
 import { OrderQuantitySelectors } from '@app/store/order-entry/order-quantity.selectors';
@@ -39,7 +39,7 @@ export class EstimationDetailsFacade {
 /** What the order would bring by the newest estimation, in a line that leads to the whole of it. */
 @Component({
   selector: 'tlm-estimation-details',
-  imports: [AnimationDirective, FormattedPipe, IconComponent, RoundButtonComponent, SpinnerComponent, TranslatePipe],
+  imports: [AmountComponent, AnimationDirective, IconComponent, RoundButtonComponent, SpinnerComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @let view = viewState();
@@ -49,13 +49,13 @@ export class EstimationDetailsFacade {
           @if (view.shouldShowNetValue) {
             <span class="figure" tlmAnimation="fade">
               <span>{{ view.summary?.netValue?.name }}</span>
-              <b class="amount">{{ view.summary?.netValue | formatted }}</b>
+              <b [tlmAmount]="view.summary?.netValue"></b>
             </span>
           }
           @if (view.shouldShowCashProceeds) {
             <span class="figure" tlmAnimation="fade">
               <span>{{ view.summary?.cashProceeds?.name }}</span>
-              <b class="amount">{{ view.summary?.cashProceeds | formatted }}</b>
+              <b [tlmAmount]="view.summary?.cashProceeds"></b>
             </span>
           }
         </span>

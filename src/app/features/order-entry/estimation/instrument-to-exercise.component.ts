@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardButtonArea, WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import type { VehicleQuantity } from '@app/store/order-entry/order-entry.types';
 import type { TableViewItem } from '@app/ui/display/table-view-item';
 import { ModalService } from '@app/ui/modal/modal.service';
@@ -8,7 +8,7 @@ import { ModalService } from '@app/ui/modal/modal.service';
 /** What an order takes from the participant's holdings; a tap shows the positions it is taken from. */
 @Component({
   selector: 'tlm-instrument-to-exercise',
-  imports: [FormattedPipe, WidgetCardComponent],
+  imports: [AmountComponent, WidgetCardComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-widget-card [buttonArea]="buttonArea()" (tlmClick)="openAllocations()">
@@ -16,7 +16,7 @@ import { ModalService } from '@app/ui/modal/modal.service';
         @for (quantity of vehicleQuantities(); track $index) {
           <p [class]="quantity.secondary ? 'child' : 'parent'">
             <span>{{ quantity.name }}</span>
-            <span class="amount">{{ quantity.amount | formatted }}</span>
+            <span [tlmAmount]="quantity.amount"></span>
           </p>
         }
       </div>

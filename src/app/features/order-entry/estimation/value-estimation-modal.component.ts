@@ -3,10 +3,10 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createSelector, Store } from '@ngxs/store';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import type { OrderEntrySummary } from '@app/store/order-entry/order-entry.types';
 import { OrderQuantitySelectors } from '@app/store/order-entry/order-quantity.selectors';
 import { EstimationDebitsComponent } from './estimation-debits.component';
@@ -30,8 +30,8 @@ export class ValueEstimationFacade {
 @Component({
   selector: 'app-value-estimation-modal',
   imports: [
+    AmountComponent,
     EstimationDebitsComponent,
-    FormattedPipe,
     InstrumentToExerciseComponent,
     MessageComponent,
     ModalPageComponent,
@@ -52,21 +52,19 @@ export class ValueEstimationFacade {
         <tlm-widget-card>
           <p header class="parent">
             <span>{{ 'orderEntry.label.GrossValue' | translate }}</span>
-            <span class="amount">{{ summary?.grossValue | formatted }}</span>
+            <span [tlmAmount]="summary?.grossValue"></span>
           </p>
           <tlm-estimation-debits [totalCosts]="summary?.totalCosts" [costsBreakdown]="summary?.costs" />
           <p footer class="parent sum">
             <span>{{ 'orderEntry.label.NetValue' | translate }}</span>
-            <span class="amount" [class.negative]="isNegative(summary?.netValue?.amount)">{{
-              summary?.netValue | formatted
-            }}</span>
+            <span [class.negative]="isNegative(summary?.netValue?.amount)" [tlmAmount]="summary?.netValue"></span>
           </p>
         </tlm-widget-card>
         @if (summary?.splitCashProceeds || summary?.cashProceeds) {
           <tlm-widget-card class="proceeds">
             <p header class="parent">
               <span>{{ 'orderEntry.label.CashProceeds' | translate }}</span>
-              <span class="amount">{{ proceedsOf(summary) | formatted }}</span>
+              <span [tlmAmount]="proceedsOf(summary)"></span>
             </p>
           </tlm-widget-card>
         }

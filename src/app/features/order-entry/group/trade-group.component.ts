@@ -2,13 +2,13 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, output } f
 import { TranslatePipe } from '@ngx-translate/core';
 import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.component';
 import { RadioComponent } from '@app/shared/forms/radio/radio.component';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { FootnoteComponent } from '@app/shared/page/cards/footnote.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { MarketPriceComponent } from '@app/shared/share-price/market-price.component';
 import type { TradeGroup } from '@app/store/order-entry/trade-groups';
 import type { TableViewItem } from '@app/ui/display/table-view-item';
@@ -19,10 +19,10 @@ import { ModalService } from '@app/ui/modal/modal.service';
   selector: 'tlm-trade-group',
   imports: [
     AddSuffixPipe,
+    AmountComponent,
     ButtonComponent,
     ChoiceRowComponent,
     FootnoteComponent,
-    FormattedPipe,
     MarketPriceComponent,
     MessageComponent,
     RadioComponent,

@@ -24,12 +24,12 @@ import { InputComponent } from '@app/shared/forms/input/input.component';
 import { FieldFormArray, FieldFormControl, FormUpdateMode, isFormValid } from '@app/shared/forms/model';
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
 import { DialogNameDirective } from '@app/shared/modal/dialog-name.directive';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { SpinnerComponent } from '@app/shared/page/time/spinner.component';
 import { HideWhenKeypadVisibleDirective } from '@app/shared/page/view/hide-when-keypad-visible.directive';
 import { VisibilityChangeDirective } from '@app/shared/page/view/visibility-change.directive';
@@ -52,11 +52,11 @@ const COMPACT_ENTRIES = 4;
   selector: 'tlm-order-individual',
   imports: [
     AddSuffixPipe,
+    AmountComponent,
     AnimationDirective,
     ButtonComponent,
     DialogNameDirective,
     EstimationDetailsComponent,
-    FormattedPipe,
     HideWhenKeypadVisibleDirective,
     InlineFieldErrorComponent,
     InnerHTMLDirective,

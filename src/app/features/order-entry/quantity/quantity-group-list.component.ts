@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
@@ -9,7 +10,7 @@ import type { GroupTotalItem } from '@app/store/order-entry/group-totals';
 /** What can be ordered of each kind of positions, filled as far as it is ordered. */
 @Component({
   selector: 'tlm-quantity-group-list',
-  imports: [AddSuffixPipe, FormattedPipe, IconComponent, InnerHTMLDirective, TranslatePipe],
+  imports: [AddSuffixPipe, AmountComponent, FormattedPipe, IconComponent, InnerHTMLDirective, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <ul class="rows">
@@ -20,7 +21,7 @@ import type { GroupTotalItem } from '@app/store/order-entry/group-totals';
             <span class="texts">
               <span class="line">
                 <b [tlmInnerHTML]="group.label | translate"></b>
-                <b class="amount">{{ group.actionableQuantity | formatted }}</b>
+                <b [tlmAmount]="group.actionableQuantity"></b>
               </span>
               <span class="line P2">
                 <span>{{

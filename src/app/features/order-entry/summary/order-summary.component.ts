@@ -11,6 +11,7 @@ import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-i
 import { TranslatePipe } from '@ngx-translate/core';
 import { combineLatest, map } from 'rxjs';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
@@ -31,6 +32,7 @@ import { OrderSummaryFacade } from './order-summary.facade';
 @Component({
   selector: 'tlm-order-summary',
   imports: [
+    AmountComponent,
     BannerContainerComponent,
     EstimatedFxNetProceedsComponent,
     EstimatedGenericProceedsComponent,

@@ -2,19 +2,19 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import { TranslatePipe } from '@ngx-translate/core';
 import type { NamedValue } from '@app/base/types';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 
 /** Works out one value of a contribution step by step; the last line is the result. */
 @Component({
   selector: 'tlm-contribution-history-details',
-  imports: [FormattedPipe, ModalPageComponent, TranslatePipe],
+  imports: [AmountComponent, ModalPageComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-modal-page title="planDetails.title.CalculationDetails">
       @for (line of lines(); track $index) {
         <p class="line P1" [class.total]="line.isTotal">
           <span>{{ line.value.name && (line.value.name | translate) }}</span>
-          <span class="amount">{{ line.value | formatted }}</span>
+          <span [tlmAmount]="line.value"></span>
         </p>
       }
     </tlm-modal-page>

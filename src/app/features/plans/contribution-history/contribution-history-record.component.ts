@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createSelector, Store } from '@ngxs/store';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
@@ -26,6 +27,7 @@ export class ContributionHistoryRecordFacade {
 @Component({
   selector: 'tlm-contribution-history-record',
   imports: [
+    AmountComponent,
     ContentTemplateComponent,
     FormattedPipe,
     HeaderTemplateComponent,

@@ -9,7 +9,7 @@ import { PlanSummaryEntryType } from '@app/base/enums';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { FieldFormControl, FormUpdateMode } from '@app/shared/forms/model';
 import { SelectComponent } from '@app/shared/forms/select/select.component';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { SegmentTabsComponent } from '@app/shared/page/segment/segment-tabs.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
@@ -23,8 +23,8 @@ import { VestingPeriodComponent } from './vesting-period.component';
 @Component({
   selector: 'tlm-plan-group',
   imports: [
+    AmountComponent,
     ContentTemplateComponent,
-    FormattedPipe,
     HeaderTemplateComponent,
     IonContent,
     IonHeader,

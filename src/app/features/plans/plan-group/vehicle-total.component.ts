@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import type { VehicleTotal } from '@app/store/plan-groups/plan-groups';
 
@@ -12,17 +13,16 @@ interface ComplexTotal {
 /** One total of a holding, with the quantity or the appreciation that belongs to it. */
 @Component({
   selector: 'tlm-vehicle-total',
-  imports: [FormattedPipe, TranslatePipe],
+  imports: [AmountComponent, FormattedPipe, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @let text = value() | formatted;
     @if (label(); as label) {
       <p class="line P1">
         <span>{{ label | translate }}</span>
-        <span class="amount fitting" [style.--chars]="text.length">{{ text }}</span>
+        <span [tlmAmount]="value()"></span>
       </p>
     } @else {
-      <p class="amount" [class.large]="isLarge()" [style.--chars]="text.length">{{ text }}</p>
+      <p [class.T2]="isLarge()" [tlmAmount]="value()"></p>
     }
     @if (quantityOrAppreciation(); as second) {
       <p class="P2" [class.end]="label()">{{ second | formatted: { signed: isAppreciationInTotal() } }}</p>
@@ -31,12 +31,6 @@ interface ComplexTotal {
   styles: `
     :host {
       display: block;
-    }
-    .large {
-      font-size: min(1.625rem, calc((100vw - 2 * var(--inset) - 40px) / var(--chars) / 0.6));
-      line-height: 2rem;
-      font-weight: 700;
-      letter-spacing: -0.02em;
     }
     .end {
       text-align: end;

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeatureFlags } from '@app/base/settings/build-config';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { WidgetCardButtonArea, WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
@@ -11,7 +12,15 @@ import { ContributionStatus, type ActiveContribution } from '@app/store/plan-det
 /** What the participant pays into a group of the plan, or where the history of that is found. */
 @Component({
   selector: 'tlm-active-contribution-widget',
-  imports: [ButtonComponent, FormattedPipe, IconComponent, InnerHTMLDirective, TranslatePipe, WidgetCardComponent],
+  imports: [
+    AmountComponent,
+    ButtonComponent,
+    FormattedPipe,
+    IconComponent,
+    InnerHTMLDirective,
+    TranslatePipe,
+    WidgetCardComponent,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './active-contribution-widget.component.html',
   styleUrl: './active-contribution-widget.component.css',

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { valueOfTotal, type PlanVehicleEntry } from '@app/store/plan-details/plan-details';
 
 /** The strategy in which a pension plan is invested, with its totals in the order of the server. */
 @Component({
   selector: 'tlm-pension-plan-strategy-widget',
-  imports: [FormattedPipe, WidgetCardComponent],
+  imports: [AmountComponent, WidgetCardComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-widget-card>
@@ -14,7 +14,7 @@ import { valueOfTotal, type PlanVehicleEntry } from '@app/store/plan-details/pla
       @for (total of totals(); track $index) {
         <p class="line P1">
           <span>{{ total.label }}</span>
-          <b class="amount">{{ total.value | formatted }}</b>
+          <b [tlmAmount]="total.value"></b>
         </p>
       }
       @if (subTotals().length) {
@@ -22,7 +22,7 @@ import { valueOfTotal, type PlanVehicleEntry } from '@app/store/plan-details/pla
           @for (total of subTotals(); track $index) {
             <p class="line">
               <span>{{ total.label }}</span>
-              <span class="amount">{{ total.value | formatted }}</span>
+              <span [tlmAmount]="total.value"></span>
             </p>
           }
         </div>

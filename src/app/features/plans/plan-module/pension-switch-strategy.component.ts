@@ -1,14 +1,14 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { OrdinalComparer } from '@app/base/sequences';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 
 /** What the participant needs to know before switching the strategy of a pension plan. */
 @Component({
   selector: 'tlm-pension-switch-strategy',
-  imports: [FormattedPipe, InnerHTMLDirective, MessageComponent, ModalPageComponent],
+  imports: [AmountComponent, InnerHTMLDirective, MessageComponent, ModalPageComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-modal-page [title]="title()">
@@ -20,7 +20,7 @@ import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
           @for (entry of election(); track entry[0]) {
             <p class="line P1">
               <span>{{ entry[0] }}</span>
-              <b>{{ entry[1] | formatted }}</b>
+              <b [tlmAmount]="entry[1]"></b>
             </p>
           }
         </div>

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, output } f
 import { TranslatePipe } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import { PurchaseCycleStage } from '@app/base/enums';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
@@ -19,7 +20,15 @@ const stages = [
 /** How far a purchase of shares has come. */
 @Component({
   selector: 'tlm-purchase-cycle-widget',
-  imports: [FormattedPipe, IconComponent, InnerHTMLDirective, MessageComponent, TranslatePipe, WidgetCardComponent],
+  imports: [
+    AmountComponent,
+    FormattedPipe,
+    IconComponent,
+    InnerHTMLDirective,
+    MessageComponent,
+    TranslatePipe,
+    WidgetCardComponent,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './purchase-cycle-widget.component.html',
   styleUrl: './purchase-cycle-widget.component.css',

@@ -2,9 +2,9 @@ import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createSelector, Store } from '@ngxs/store';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { TransactionDetailsState } from '@app/store/transaction-details/transaction-details.state';
 import type { TableViewItem } from '@app/ui/display/table-view-item';
 import { ModalService } from '@app/ui/modal/modal.service';
@@ -27,19 +27,19 @@ export class TransactionProceedsFacade {
 /** How much was ordered and what it brought, with the tables behind the figures. */
 @Component({
   selector: 'tlm-transaction-proceeds',
-  imports: [ButtonComponent, FormattedPipe, TranslatePipe, WidgetCardComponent],
+  imports: [AmountComponent, ButtonComponent, TranslatePipe, WidgetCardComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @let view = viewState();
     <tlm-widget-card>
       <div class="line">
         <span>{{ 'transactions.label.OrderQuantity' | translate }}</span>
-        <span class="amount">{{ view.transaction?.quantity | formatted }}</span>
+        <span [tlmAmount]="view.transaction?.quantity"></span>
       </div>
       @for (line of view.cashProceeds; track $index) {
         <div class="line">
           <span>{{ line.name }}</span>
-          <span class="amount">{{ line.value | formatted }}</span>
+          <span [tlmAmount]="line.value"></span>
         </div>
         @if (line.description; as description) {
           <p class="P2">{{ description }}</p>

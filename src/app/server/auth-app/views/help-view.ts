@@ -9,11 +9,11 @@ const markup = /<br>|<br \/>|<br\/>|<p>|<span>|<a /;
 const lastName = 'ZZZZZZ';
 
 export const VisualHelpStyles = `
-.AuthAppHelp { color: #15212e; font: 16px/24px sans-serif; }
-.AuthAppHelp h2 { margin: 24px 0 4px; font-size: 20px; font-weight: 600; }
+.AuthAppHelp { color: #15212e; font: 1rem/1.5rem sans-serif; }
+.AuthAppHelp h2 { margin: 24px 0 4px; font-size: 1.25rem; font-weight: 600; }
 .AuthAppHelp ul { margin: 0; padding: 0; list-style: none; }
 .AuthAppHelp li { border-block-end: 1px solid #dae1e8; }
-.AuthAppHelp h3 { margin: 0; padding: 12px 0; font-size: 16px; font-weight: 600; cursor: pointer; }
+.AuthAppHelp h3 { margin: 0; padding: 12px 0; font-size: 1rem; font-weight: 600; cursor: pointer; }
 .AuthAppHelp li > div { overflow: hidden; height: 0; transition: height 200ms; }
 @media (prefers-reduced-motion: reduce) { .AuthAppHelp li > div { transition: none; } }
 `;

@@ -22,7 +22,7 @@ const pictures: Record<string, string> = tableOf({
 
 /** The pictures change with the class of the view, which names its state. */
 export const VisualStyles = `
-.AuthAppVisual { display: flex; flex-direction: column; align-items: center; gap: 12px; color: #15212e; font: 16px/24px sans-serif; }
+.AuthAppVisual { display: flex; flex-direction: column; align-items: center; gap: 12px; color: #15212e; font: 1rem/1.5rem sans-serif; }
 .AuthAppVisual [hidden] { display: none; }
 .AuthAppQRContainer { position: relative; display: grid; place-items: center; overflow: hidden; width: 256px; min-height: 256px; background: center / 96px no-repeat; }
 .AuthAppQRContainer img { grid-area: 1 / 1; width: 256px; height: 256px; }

@@ -2,6 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, input, output, signal, type TemplateRef } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { TemplateListItem } from '@app/ui/display/template-list-item';
+import { AmountComponent } from '../amount/amount.component';
 import { AnimationDirective } from '../animations/animation.directive';
 import { ButtonComponent } from '../button/button.component';
 import { IconComponent } from '../icon/icon.component';
@@ -13,6 +14,7 @@ import { FormattedPipe } from '../pipes/formatted.pipe';
 @Component({
   selector: 'tlm-template-list',
   imports: [
+    AmountComponent,
     AnimationDirective,
     ButtonComponent,
     FormattedPipe,

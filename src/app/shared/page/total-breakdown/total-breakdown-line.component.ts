@@ -1,14 +1,14 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { BreakdownDataEntry } from '@app/ui/display/breakdown-data';
+import { AmountComponent } from '../amount/amount.component';
 import { AnimationDirective } from '../animations/animation.directive';
-import { FormattedPipe } from '../pipes/formatted.pipe';
 import { breakdownColour } from './breakdown-colour';
 
 /** One part of a total: its title, and its value once the line is expanded. */
 @Component({
   selector: 'tlm-total-breakdown-line',
-  imports: [AnimationDirective, FormattedPipe, TranslatePipe],
+  imports: [AmountComponent, AnimationDirective, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @let entry = data();
@@ -16,8 +16,7 @@ import { breakdownColour } from './breakdown-colour';
       @if (expanded()) {
         <div class="line">
           <span class="P1">{{ entry.title | translate }}</span>
-          @let value = entry.value | formatted;
-          <span class="T5 amount fitting" tlmAnimation="fade" [style.--chars]="value.length">{{ value }}</span>
+          <span class="T5" tlmAnimation="fade" [tlmAmount]="entry.value"></span>
         </div>
       } @else {
         <span class="L6"
