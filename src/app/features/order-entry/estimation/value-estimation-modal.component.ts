@@ -78,9 +78,6 @@ export class ValueEstimationFacade {
   `,
   styleUrl: './estimation-rows.css',
   styles: `
-    :host {
-      display: contents;
-    }
     .cards {
       display: grid;
       grid-template-columns: minmax(0, 1fr);

@@ -20,9 +20,6 @@ import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
     </tlm-modal-page>
   `,
   styles: `
-    :host {
-      display: contents;
-    }
     .line {
       padding-block: 6px;
     }

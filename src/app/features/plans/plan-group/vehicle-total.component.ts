@@ -33,7 +33,7 @@ interface ComplexTotal {
       display: block;
     }
     .large {
-      font-size: min(1.625rem, calc((100vw - 2 * var(--inset) - 40px) / var(--chars) / 0.6));
+      font-size: min(1.625rem, calc((100cqi - 2 * var(--inset) - 40px) / var(--chars) / 0.6));
       line-height: 2rem;
       font-weight: 700;
       letter-spacing: -0.02em;

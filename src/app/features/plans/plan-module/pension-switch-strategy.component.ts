@@ -29,9 +29,6 @@ import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
     </tlm-modal-page>
   `,
   styles: `
-    :host {
-      display: contents;
-    }
     .V2 {
       margin-block-end: 12px;
     }
