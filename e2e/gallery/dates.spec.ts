@@ -70,6 +70,25 @@ test('the picker starts on the last day that is allowed', async ({ page }) => {
   await expect.poll(() => shownDay(picker)).toBe('31 December 2006');
 });
 
+test('no day is taken that the picker does not show', async ({ page }) => {
+  await page.goto('/gallery/dates');
+  const wheels = await open(page, 'Good till');
+  await turnTo(wheels, 'day', '2');
+  const narrow = await page.addStyleTag({ content: 'ion-datetime { max-width: 40px !important }' });
+  await wheels.getByRole('button', { name: 'Done' }).click();
+  await narrow.evaluate((style: HTMLStyleElement) => style.remove());
+  await press(page, 'Done');
+  await expect(field(page, 'Good till')).toContainText('02 Mar 2024');
+
+  const calendar = await open(page, 'From');
+  await page.setViewportSize({ width: 844, height: 230 });
+  const day = calendar.locator('.calendar-day-active');
+  await expect(day).not.toBeInViewport();
+  await calendar.getByRole('button', { name: 'Done' }).click();
+  await expect(day).toBeInViewport();
+  await press(page, 'Done');
+});
+
 test('a day on which a wheel still turns is the one that is taken', async ({ page }) => {
   await resumePainting(page);
   await page.goto('/gallery/dates');

@@ -1,46 +1,186 @@
 import { expect, type Page } from '@playwright/test';
 
-/** A key that no text was found for. */
-const textKey = /\b[a-z]\w*\.(aria|button|help|info|label|link|message|text|title)\.\w+/;
+/** A key that no text was found for, also where the page sets it in capitals. */
+const textKey =
+  /\b[a-z]\w*\.(aria|button|confirmation|error|help|info|label|link|message|text|title|tooltip|unit|warning)\.\w+/i;
 
-/** Fails with every text of the page on top that is no text, or that the screen's edge or its own box cuts off. */
+/**
+ * Fails with every text of what lies on top that is no text, or that cannot be read wherever its page is scrolled to: cut
+ * off by the screen or by any part of the page, pressed into a column of letters, over another text or under a bar.
+ */
 export async function expectToBeReadable(page: Page): Promise<void> {
   await expect(async () => {
-    const { text, cut } = await page.evaluate(() => {
-      const pages = [...document.querySelectorAll('.ion-page:not(.ion-page-hidden, .ion-page-invisible)')];
-      const top = document.querySelector('ion-modal') ?? pages.at(-1)!;
-      // A masked number may lose some of its dots, but none of its digits.
-      const showsDigits = ({ firstChild, parentElement }: Element): boolean => {
-        const dots = /^\s*•+/.exec(firstChild?.nodeValue ?? '')?.[0].length;
-        if (!dots) {
-          return false;
-        }
-        const digits = document.createRange();
-        digits.selectNodeContents(firstChild!);
-        digits.setStart(firstChild!, dots - 1);
-        const [{ left, right }, box] = [digits.getBoundingClientRect(), parentElement!.getBoundingClientRect()];
-        return left >= Math.max(box.left, 0) && right <= Math.min(box.right, innerWidth) + 1;
-      };
-      const isCut = (element: Element): boolean => {
-        const { left, right, width, height } = element.getBoundingClientRect();
-        const style = getComputedStyle(element);
-        const isClipped = style.overflowX !== 'visible' && element.scrollWidth > element.clientWidth + 1;
-        const slides = element.closest('tlm-slider-wrapper, ion-segment, tlm-button-list, tlm-year-filters');
-        const isUnseen = width <= 1 || height <= 1 || style.visibility === 'hidden' || style.clipPath !== 'none';
-        return !isUnseen && !slides && (isClipped || right > innerWidth + 1 || left < -1);
-      };
-      const withText = [...top.querySelectorAll('*')].filter(({ childNodes }) =>
-        [...childNodes].some((node) => node.nodeType === Node.TEXT_NODE && node.textContent?.trim()),
-      );
-      const spoken = [...top.querySelectorAll('[aria-label]')].map(({ ariaLabel }) => ariaLabel);
-      return {
-        text: [(top as HTMLElement).innerText, ...spoken].join('\n'),
-        cut: withText
-          .filter((element) => isCut(element) && !showsDigits(element))
-          .map(({ textContent, className }) => `${textContent?.trim()} (${String(className)})`),
-      };
-    });
+    const { text, faults } = await page.evaluate(findUnreadable);
     expect(text.match(textKey)?.[0]).toBeUndefined();
-    expect(cut).toEqual([]);
+    expect(faults).toEqual([]);
   }).toPass({ timeout: 10_000 });
+}
+
+function findUnreadable(): { text: string; faults: string[] } {
+  interface Part {
+    name: string;
+    element: Element;
+    /** One for each line. */
+    boxes: DOMRect[];
+  }
+  const swiped = 'tlm-slider-wrapper, ion-segment, tlm-button-list, tlm-year-filters';
+  const bars = 'ion-header, ion-footer, ion-tab-bar';
+  const pages = [...document.querySelectorAll('.ion-page:not(.ion-page-hidden, .ion-page-invisible)')];
+  const top = [...document.querySelectorAll('ion-modal, ion-alert')].at(-1) ?? pages.at(-1)!;
+
+  const parentOf = (element: Element): Element | null =>
+    element.assignedSlot ?? element.parentElement ?? (element.getRootNode() as ShadowRoot).host;
+  const ancestors = new Map<Element, ReturnType<typeof describeAncestor>>();
+  function describeAncestor(element: Element) {
+    const { overflowX, overflowY, clipPath, webkitLineClamp, textOverflow } = getComputedStyle(element);
+    const hides = (overflow: string) => overflow === 'hidden' || overflow === 'clip';
+    const scrolls = (overflow: string) => overflow === 'auto' || overflow === 'scroll';
+    const edges = element.getBoundingClientRect();
+    const clips = overflowX !== 'visible' || overflowY !== 'visible';
+    return {
+      edges,
+      clips,
+      hidesAside: hides(overflowX) && !(textOverflow === 'ellipsis' && element.closest(swiped)),
+      hidesBelow: hides(overflowY) && webkitLineClamp === 'none',
+      isScrolledAside: scrolls(overflowX) || element.matches(swiped),
+      isScrolled: scrolls(overflowY),
+      isUnseen: clipPath !== 'none' || (clips && (edges.width <= 1 || edges.height <= 1)),
+    };
+  }
+  const described = (element: Element) => {
+    const known = ancestors.get(element) ?? describeAncestor(element);
+    ancestors.set(element, known);
+    return known;
+  };
+  const pathOf = (element: Element): Element[] => {
+    const path: Element[] = [];
+    for (let each: Element | null = element; each && each !== document.body; each = parentOf(each)) {
+      path.push(each);
+    }
+    return path;
+  };
+
+  const range = document.createRange();
+  const texts: Part[] = [];
+  const walker = document.createTreeWalker(top, NodeFilter.SHOW_TEXT);
+  while (walker.nextNode()) {
+    const node = walker.currentNode as Text;
+    const element = node.parentElement!;
+    const isThere = node.data.trim() && element.checkVisibility({ visibilityProperty: true, opacityProperty: true });
+    if (isThere && !pathOf(element).some((each) => described(each).isUnseen)) {
+      // A masked number may lose some of its dots, but none of its digits.
+      range.selectNodeContents(node);
+      range.setStart(node, Math.max(0, (/^\s*•+/.exec(node.data)?.[0].length ?? 0) - 1));
+      const boxes = [...range.getClientRects()].filter(({ width }) => width > 0);
+      texts.push({ name: node.data.trim().replaceAll(/\s+/g, ' '), element, boxes });
+    }
+  }
+
+  function isCut({ element, boxes }: Part): boolean {
+    let [isFreeAside, isFreeBelow] = [false, false];
+    for (const each of pathOf(element)) {
+      const { edges, ...ancestor } = described(each);
+      for (const { left, right, top: above, bottom, height } of boxes) {
+        // The box of a line is higher than its letters.
+        const slack = height / 4;
+        const isCutAside = ancestor.hidesAside && (left < edges.left - 1 || right > edges.right + 1);
+        const isCutBelow = ancestor.hidesBelow && (above < edges.top - slack || bottom > edges.bottom + slack);
+        if ((isCutAside && !isFreeAside) || (isCutBelow && !isFreeBelow)) {
+          return true;
+        }
+      }
+      isFreeAside ||= ancestor.isScrolledAside;
+      isFreeBelow ||= ancestor.isScrolled;
+    }
+    return !isFreeAside && boxes.some(({ left, right }) => left < -1 || right > innerWidth + 1);
+  }
+
+  const isColumnOfLetters = ({ name, boxes }: Part): boolean => boxes.length > 3 && name.length / boxes.length < 3;
+
+  /** What scrolls passes beneath what does not. */
+  const layerOf = ({ element }: Part): Element | null =>
+    pathOf(element).find((each) => described(each).isScrolled || each.matches(bars)) ?? null;
+
+  /** What a line shows within its layer. */
+  function shownBox(part: Part, box: DOMRect, layer: Element | null) {
+    const path = pathOf(part.element);
+    const { left, right, top: above, bottom } = box;
+    const shown = { left, right, top: above, bottom };
+    for (const { clips, edges } of path.slice(0, layer ? path.indexOf(layer) : undefined).map(described)) {
+      if (clips) {
+        shown.left = Math.max(shown.left, edges.left);
+        shown.right = Math.min(shown.right, edges.right);
+        shown.top = Math.max(shown.top, edges.top);
+        shown.bottom = Math.min(shown.bottom, edges.bottom);
+      }
+    }
+    return { ...shown, height: shown.bottom - shown.top };
+  }
+
+  function findOverlaps(): string[] {
+    const lines = texts
+      .map((part) => ({ part, layer: layerOf(part) }))
+      .flatMap(({ part, layer }) => part.boxes.map((box) => ({ part, layer, box: shownBox(part, box, layer) })))
+      .filter(({ box }) => box.height > 0)
+      .sort((one, other) => one.box.top - other.box.top);
+    return lines.flatMap((one, index) => {
+      const found: string[] = [];
+      for (let next = index + 1; next < lines.length && lines[next].box.top < one.box.bottom; next++) {
+        const other = lines[next];
+        const shared = Math.min(one.box.bottom, other.box.bottom) - other.box.top;
+        const sharedAside = Math.min(one.box.right, other.box.right) - Math.max(one.box.left, other.box.left);
+        const isOver = shared > 0.4 * Math.min(one.box.height, other.box.height) && sharedAside > 2;
+        if (isOver && one.part !== other.part && one.layer === other.layer) {
+          found.push(`"${one.part.name}" and "${other.part.name}" lie over each other`);
+        }
+      }
+      return found;
+    });
+  }
+
+  /** With its page scrolled so that it would stand in the middle. */
+  function isOutOfReach({ element, boxes: [box] }: Part): boolean {
+    if (!box || element.closest(swiped)) {
+      return false;
+    }
+    const scroller = pathOf(element).find((each) => described(each).isScrolled);
+    const before = scroller?.scrollTop ?? 0;
+    let middle = box.top + box.height / 2;
+    let isOutside = false;
+    if (scroller) {
+      const { edges } = described(scroller);
+      scroller.scrollTop = before + middle - edges.top - edges.height / 2;
+      middle -= scroller.scrollTop - before;
+      isOutside = middle - box.height / 3 < edges.top || middle + box.height / 3 > edges.bottom;
+    }
+    const hit = document.elementFromPoint(box.left + box.width / 2, middle);
+    const bar = hit?.closest(bars);
+    if (scroller) {
+      scroller.scrollTop = before;
+    }
+    return isOutside || !hit || !(top.contains(hit) || hit.contains(top)) || (!!bar && !bar.contains(element));
+  }
+
+  const controls = [...top.querySelectorAll('button, a, input, ion-datetime, [role=button]')]
+    .filter((element) => element.checkVisibility({ visibilityProperty: true, opacityProperty: true }))
+    .filter((element) => !pathOf(element).some((each) => described(each).isUnseen))
+    .map((element) => ({
+      name: element.ariaLabel ?? (element.textContent.trim() || element.localName),
+      element,
+      boxes: [element.getBoundingClientRect()],
+    }));
+  const narrowCalendars = controls.filter(
+    ({ element, boxes: [{ width }] }) => element.localName === 'ion-datetime' && width < 250,
+  );
+  // A long list is the same in its middle as at its ends.
+  const endsOf = (parts: Part[]): Part[] => (parts.length > 40 ? [...parts.slice(0, 20), ...parts.slice(-20)] : parts);
+  const faults = [
+    ...texts.filter(isCut).map(({ name }) => `"${name}" is cut`),
+    ...texts.filter(isColumnOfLetters).map(({ name }) => `"${name}" has no room`),
+    ...narrowCalendars.map(() => 'a calendar has no room'),
+    ...findOverlaps(),
+    ...[...endsOf(texts), ...endsOf(controls)].filter(isOutOfReach).map(({ name }) => `"${name}" is out of reach`),
+  ];
+  const spoken = [...top.querySelectorAll('[aria-label]')].map(({ ariaLabel }) => ariaLabel);
+  return { text: [(top as HTMLElement).innerText, ...spoken].join('\n'), faults };
 }

@@ -48,7 +48,7 @@ const showingTime = 1500;
       padding-inline: var(--inset);
     }
     img {
-      width: 55vw;
+      width: 55cqi;
       max-width: 330px;
       /* The logo is drawn for light pages: its light and dark change places, its colours stay. */
       filter: invert(1) hue-rotate(180deg) brightness(1.25);

@@ -36,6 +36,8 @@ import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-step';
       margin-block-start: 16px;
     }
     .strong {
+      /* Room for the note at the page's end, whose text may take two lines. */
+      margin-block-end: 3rem;
       font-weight: 600;
     }
     .footnote {

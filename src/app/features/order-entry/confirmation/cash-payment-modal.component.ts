@@ -13,7 +13,6 @@ import type { DynamicForm } from '@app/ui/server-form';
       <tlm-dynamic-form [form]="transactionPaymentForm()" [options]="options" />
     </tlm-modal-page>
   `,
-  styles: ':host { display: contents; }',
 })
 export class CashPaymentModalComponent {
   readonly transactionPaymentForm = input<DynamicForm | null>();

@@ -76,9 +76,6 @@ export class ValueEstimationFacade {
   `,
   styleUrl: './estimation-rows.css',
   styles: `
-    :host {
-      display: contents;
-    }
     .cards {
       display: grid;
       grid-template-columns: minmax(0, 1fr);

@@ -13,7 +13,6 @@ import type { DynamicForm } from '@app/ui/server-form';
       <tlm-dynamic-form [form]="companyTransactionForm()" />
     </tlm-modal-page>
   `,
-  styles: ':host { display: contents; }',
 })
 export class CompanyTransactionFormModalComponent {
   readonly companyTransactionForm = input<DynamicForm | null>();

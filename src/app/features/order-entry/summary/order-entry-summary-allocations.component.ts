@@ -20,7 +20,6 @@ import type { TableViewItem } from '@app/ui/display/table-view-item';
       />
     </tlm-modal-page>
   `,
-  styles: ':host { display: contents; }',
 })
 export class OrderEntrySummaryAllocationsComponent {
   readonly allocationData = input<readonly TableViewItem[] | null>();

@@ -15,7 +15,6 @@ import { OrderSummaryFacade } from './order-summary.facade';
       <tlm-dynamic-form [form]="view.agreement" />
     </tlm-modal-page>
   `,
-  styles: ':host { display: contents; }',
 })
 export class SummaryAgreementModalComponent {
   protected readonly viewState = toSignal(inject(OrderSummaryFacade).viewState$, { requireSync: true });

@@ -20,9 +20,6 @@ import { AmountComponent } from '@app/shared/page/amount/amount.component';
     </tlm-modal-page>
   `,
   styles: `
-    :host {
-      display: contents;
-    }
     .line {
       padding-block: 6px;
     }

@@ -29,9 +29,6 @@ import { MessageComponent } from '@app/shared/page/messages/message.component';
     </tlm-modal-page>
   `,
   styles: `
-    :host {
-      display: contents;
-    }
     .V2 {
       margin-block-end: 12px;
     }

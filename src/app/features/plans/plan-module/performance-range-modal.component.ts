@@ -69,9 +69,6 @@ import { PerformanceRangeFacade } from './performance-range.facade';
     </tlm-modal-page>
   `,
   styles: `
-    :host {
-      display: contents;
-    }
     .period {
       display: flex;
       flex-direction: column;

@@ -15,7 +15,6 @@ import type { TableViewItem } from '@app/ui/display/table-view-item';
       }
     </tlm-modal-page>
   `,
-  styles: ':host { display: contents; }',
 })
 export class ProceedDetailsModalComponent {
   readonly tableViewItems = input<readonly TableViewItem[] | null>();

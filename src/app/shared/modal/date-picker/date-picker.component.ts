@@ -23,6 +23,9 @@ import { readDayText, toDayText } from './day-text';
 // The toolkit's own wrapper would bring this heavy element into every start.
 defineDatetime();
 
+/** So many pixels hold a day, a month and a year side by side. */
+const leastWidth = 200;
+
 let pickerCount = 0;
 
 /** The page on which a day is picked. It closes with that day, or without one when the other button is pressed. */
@@ -63,7 +66,7 @@ export class DatePickerComponent {
 
   protected async takeDay(): Promise<void> {
     const picker = this.picker()?.nativeElement;
-    if (!picker) {
+    if (!picker || !this.showsDay(picker)) {
       return;
     }
     if (this.isDayHidden() && !this.isTurned) {
@@ -73,6 +76,19 @@ export class DatePickerComponent {
     // The day that the wheels show becomes the picker's value only now.
     await picker.confirm();
     await this.close(picker.value ? readDayText(String(picker.value)) : null);
+  }
+
+  /** A day that lies out of view is brought into it first; a picker without room shows none at all. */
+  private showsDay(picker: HTMLElement): boolean {
+    const day = picker.shadowRoot?.querySelector('.calendar-day-active');
+    const { top = 0, height = 0 } = day?.getBoundingClientRect() ?? {};
+    const view = picker.closest('ion-content')?.getBoundingClientRect();
+    const middle = top + height / 2;
+    if (height && view && (middle < view.top || middle > view.bottom)) {
+      day?.scrollIntoView({ block: 'center' });
+      return false;
+    }
+    return picker.clientWidth >= leastWidth && picker.clientHeight > 0;
   }
 
   protected async close(day: Date | { isKept: true } | null): Promise<void> {

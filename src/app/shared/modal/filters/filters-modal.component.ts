@@ -58,7 +58,6 @@ import { YearFiltersComponent } from './year-filters.component';
       }}</tlm-button>
     </tlm-modal-page>
   `,
-  styles: ':host { display: contents; }',
 })
 export class FiltersModalComponent {
   readonly filterModalTitle = input('');

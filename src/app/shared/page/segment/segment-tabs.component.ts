@@ -52,7 +52,7 @@ import { chosenValue, type SegmentChangeEvent } from './segment-control';
       --padding-end: 0;
       flex: none;
       min-width: 0;
-      max-width: 60vw;
+      max-width: 60cqi;
       min-height: 44px;
       margin-inline-end: 24px;
       font-size: 1rem;
