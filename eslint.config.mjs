@@ -3,7 +3,7 @@ import boundaries from 'eslint-plugin-boundaries';
 import typescript from 'typescript-eslint';
 
 /** Each layer may import itself and what stands before it. */
-const layers = ['base', 'server', 'device', 'ui', 'store', 'shared'];
+const layers = ['base', 'server', 'device', 'interaction', 'store', 'shared'];
 
 /** Where a class asks for one of these, it calls it so. */
 const namesOfServices = {
@@ -99,7 +99,10 @@ export default typescript.config(
   },
   {
     // The phone's back button and a link mean whatever lies on top.
-    files: ['src/app/shell/hardware-back-button.service.ts', 'src/app/ui/symbolic-links/symbolic-link.service.ts'],
+    files: [
+      'src/app/shell/hardware-back-button.service.ts',
+      'src/app/interaction/symbolic-links/symbolic-link.service.ts',
+    ],
     rules: { 'no-restricted-syntax': ['error', ...restrictedSyntax, tablesOfWords] },
   },
   {

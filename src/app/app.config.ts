@@ -17,7 +17,7 @@ import { TranslationParser } from '@app/base/translations/translation-parser';
 import { TranslationLoader } from '@app/server/language/translation-loader';
 import { IMPORT_SIGNED_IN_PART } from '@app/server/boot/signed-in-part';
 import { GlobalErrorHandler } from '@app/server/logging/global-error-handler';
-import { MODAL_PAGE_REFS } from '@app/ui/modal/modal-pages';
+import { MODAL_PAGE_REFS } from '@app/interaction/modal/modal-pages';
 import { appRoutes } from './routes/root.routes';
 import { modalPages } from './routes/modal-pages';
 import { provideToolkit } from './shell/provide-toolkit';

@@ -36,18 +36,18 @@ import { NpiEntryFlowState } from '@app/store/npi-entry/npi-entry-flow.state';
 import { OnboardingFlowState } from '@app/store/onboarding/onboarding-flow.state';
 import { PushNotificationsState } from '@app/store/push-notifications/push-notifications.state';
 import { TavElectionFlowState } from '@app/store/tav-election/tav-election-flow.state';
-import { AcknowledgeAlertState } from '@app/ui/acknowledge-alert/acknowledge-alert.state';
-import { AlertState } from '@app/ui/alert/alert.state';
-import { DocumentViewerState } from '@app/ui/document-viewer/document-viewer.state';
-import { FiltersState } from '@app/ui/filters/filters.state';
-import { flowStates } from '@app/ui/flow/flow.state';
-import { LoadingState } from '@app/ui/loading/loading.state';
-import { ListState } from '@app/ui/lookup-list/list.state';
-import { SearchState } from '@app/ui/lookup-list/search.state';
-import { ModalState } from '@app/ui/modal/modal.state';
-import { ReorderListState } from '@app/ui/reorder-list/reorder-list.state';
-import { SecureStorageState } from '@app/ui/secure-storage/secure-storage.state';
-import { SymbolicLinksState } from '@app/ui/symbolic-links/symbolic-links.state';
+import { AcknowledgeAlertState } from '@app/interaction/acknowledge-alert/acknowledge-alert.state';
+import { AlertState } from '@app/interaction/alert/alert.state';
+import { DocumentViewerState } from '@app/interaction/document-viewer/document-viewer.state';
+import { FiltersState } from '@app/interaction/filters/filters.state';
+import { flowStates } from '@app/interaction/flow/flow.state';
+import { LoadingState } from '@app/interaction/loading/loading.state';
+import { ListState } from '@app/interaction/lookup-list/list.state';
+import { SearchState } from '@app/interaction/lookup-list/search.state';
+import { ModalState } from '@app/interaction/modal/modal.state';
+import { ReorderListState } from '@app/interaction/reorder-list/reorder-list.state';
+import { SecureStorageState } from '@app/interaction/secure-storage/secure-storage.state';
+import { SymbolicLinksState } from '@app/interaction/symbolic-links/symbolic-links.state';
 
 const uiStateChildren = [
   AlertState,

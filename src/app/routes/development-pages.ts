@@ -1,7 +1,7 @@
 import { inject, type Type } from '@angular/core';
 import type { Routes } from '@angular/router';
 import { SignedInPart } from '@app/server/boot/signed-in-part';
-import type { DeveloperPageName, ModalPageRefs } from '@app/ui/modal/modal-pages';
+import type { DeveloperPageName, ModalPageRefs } from '@app/interaction/modal/modal-pages';
 import type { Wizards } from '../root-states';
 
 /** The build puts `false` in its place wherever it optimises, and with that leaves out all that hangs on it. */

@@ -1,4 +1,4 @@
-import type { ModalPageRefs } from '@app/ui/modal/modal-pages';
+import type { ModalPageRefs } from '@app/interaction/modal/modal-pages';
 import { developmentModalPages } from './development-pages';
 
 /** Each page that slides over another is loaded on first use. */

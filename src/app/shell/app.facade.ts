@@ -23,9 +23,9 @@ import {
 } from '@app/server/actions/two-fa.actions';
 import { TranslateState } from '@app/server/language/translate.state';
 import { OrderEntryRequestPreTradeApproval } from '@app/store/order-entry/pre-trade-approval.actions';
-import { LoadingService } from '@app/ui/loading/loading.service';
-import { LoadingState } from '@app/ui/loading/loading.state';
-import { ModalState } from '@app/ui/modal/modal.state';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import { LoadingState } from '@app/interaction/loading/loading.state';
+import { ModalState } from '@app/interaction/modal/modal.state';
 
 const getViewState = createModelSelector({
   isConsoleButtonVisible: ModalState.getConsoleButtonVisibility,

@@ -8,7 +8,7 @@ import { loadRemainingStaticTranslations } from '@app/base/translations';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { TextZoomService } from '@app/device/text-zoom/text-zoom.service';
 import { SignedInPart } from '@app/server/boot/signed-in-part';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { AppFacade } from './app.facade';
 import { StatusBarStyleController } from './status-bar-style.controller';
 

@@ -1,6 +1,6 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { distinctUntilChanged, map, switchMap } from 'rxjs';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const focusEvents = ['blur', 'focusout', 'focus', 'focusin'];
 const overlayDismissals = ['Alert', 'Modal', 'ActionSheet', 'Loading'].map((name) => `ion${name}DidDismiss`);

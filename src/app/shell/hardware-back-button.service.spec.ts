@@ -9,12 +9,12 @@ import { NativeAppService } from '@app/device/native-app/native-app.service';
 import { ApplicationReloadApp } from '@app/server/session/application.actions';
 import { FlowAuthenticationBack } from '@app/store/auth/flow/auth-flow.actions';
 import { LogoutService } from '@app/store/auth/logout.service';
-import { FlowExit, FlowExitWithConfirmation } from '@app/ui/flow/flow.actions';
-import { flowStates } from '@app/ui/flow/flow.state';
-import { flowDefaults, type FlowStep } from '@app/ui/flow/flow.types';
-import { LoadingState } from '@app/ui/loading/loading.state';
-import { ModalService } from '@app/ui/modal/modal.service';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { FlowExit, FlowExitWithConfirmation } from '@app/interaction/flow/flow.actions';
+import { flowStates } from '@app/interaction/flow/flow.state';
+import { flowDefaults, type FlowStep } from '@app/interaction/flow/flow.types';
+import { LoadingState } from '@app/interaction/loading/loading.state';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { HardwareBackButtonService } from './hardware-back-button.service';
 
 const wizard = { name: 'auth', backAction: FlowAuthenticationBack };

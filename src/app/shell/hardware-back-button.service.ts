@@ -7,12 +7,12 @@ import { NativeAppService } from '@app/device/native-app/native-app.service';
 import { ApplicationReloadApp } from '@app/server/session/application.actions';
 import { authFlowName, AuthStep } from '@app/store/auth/flow/auth-step';
 import { LogoutService } from '@app/store/auth/logout.service';
-import { FlowExit, FlowExitWithConfirmation } from '@app/ui/flow/flow.actions';
-import { getCurrentFlow, getCurrentFlowName } from '@app/ui/flow/flow.selectors';
-import { ChangesUnderWay } from '@app/ui/lasting-changes/changes-under-way';
-import { LoadingState } from '@app/ui/loading/loading.state';
-import { ModalService } from '@app/ui/modal/modal.service';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { FlowExit, FlowExitWithConfirmation } from '@app/interaction/flow/flow.actions';
+import { getCurrentFlow, getCurrentFlowName } from '@app/interaction/flow/flow.selectors';
+import { ChangesUnderWay } from '@app/interaction/lasting-changes/changes-under-way';
+import { LoadingState } from '@app/interaction/loading/loading.state';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { mainTabUrls } from '../routes/root.routes';
 
 /** Time in which a further press counts as the same one. */

@@ -1,5 +1,5 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
-import { SymbolicLinkService } from '@app/ui/symbolic-links/symbolic-link.service';
+import { SymbolicLinkService } from '@app/interaction/symbolic-links/symbolic-link.service';
 
 /**
  * An ordinary link, as any text of the server may hold it, would put another page in the place of the app and end the

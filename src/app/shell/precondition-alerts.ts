@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { ADD_NPI_ACTION, PRE_TRADE_REQUEST_ACTION, QUIT_NPI_ACTION } from '@app/server/errors/precondition-error';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { getCurrentFlowName } from '@app/ui/flow/flow.selectors';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { getCurrentFlowName } from '@app/interaction/flow/flow.selectors';
 import { AppFacade } from './app.facade';
 
 /** Does what the participant chose when the server refused a call until something else is settled. */

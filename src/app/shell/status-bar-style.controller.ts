@@ -5,9 +5,9 @@ import { catchError, concatMap, defer, EMPTY, filter, map, merge } from 'rxjs';
 import { StatusBarService, StatusBarStyle } from '@app/device/status-bar/status-bar.service';
 import { electionOpen } from '@app/store/dynamic-task/dynamic-tasks.selectors';
 import { displayInvertedHeader } from '@app/store/flex-forms/flex-forms.token';
-import { ModalDismiss, ModalQueue } from '@app/ui/modal/modal.actions';
-import { ModalState } from '@app/ui/modal/modal.state';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { ModalDismiss, ModalQueue } from '@app/interaction/modal/modal.actions';
+import { ModalState } from '@app/interaction/modal/modal.state';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 
 /** Keeps the signs of the phone's status bar readable on the page beneath them. */
 @Injectable({ providedIn: 'root' })

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { WaitingCaller } from '@app/server/errors/waiting-caller';
 import { ParkedCaller } from '@app/store/two-fa/parked-caller';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { AppFacade } from './app.facade';
 
 interface Card {

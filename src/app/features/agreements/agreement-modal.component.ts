@@ -5,7 +5,7 @@ import { AgreementDetailsComponent } from '@app/shared/agreement/agreement-detai
 import { DialogNameDirective } from '@app/shared/modal/dialog-name.directive';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import type { AgreementActionEvent } from '@app/store/agreements/agreement';
-import { OwnModalPage } from '@app/ui/modal/own-modal-page';
+import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
 import { LibraryAgreementsFacade } from './library-agreements.facade';
 
 /** Time to see the answer take effect. */

@@ -6,7 +6,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import type { AgreementEntry } from '@app/store/agreements/agreement';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { AgreementWidgetComponent } from './agreement-widget.component';
 import { LibraryAgreementsFacade } from './library-agreements.facade';
 

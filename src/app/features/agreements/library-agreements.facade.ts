@@ -8,8 +8,8 @@ import {
   LibraryAgreementsUpdateAgreementStatus,
 } from '@app/store/agreements/library-agreements.actions';
 import { LibraryAgreementsState } from '@app/store/agreements/library-agreements.state';
-import { DocumentViewerOpenDocument } from '@app/ui/document-viewer/document-viewer.actions';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { DocumentViewerOpenDocument } from '@app/interaction/document-viewer/document-viewer.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createSelector(
   [

@@ -17,8 +17,8 @@ import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { toAccountListItem, type BankAccount } from '@app/store/bank-accounts/bank-account';
-import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
-import { ModalService } from '@app/ui/modal/modal.service';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { BankAccountsFacade } from './bank-accounts.facade';
 import { FsaWidgetComponent } from './fsa-widget.component';
 

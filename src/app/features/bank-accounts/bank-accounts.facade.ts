@@ -14,7 +14,7 @@ import {
 import { BankAccountsState } from '@app/store/bank-accounts/bank-accounts.state';
 import { FsaEntryDetailsState } from '@app/store/fsa/fsa-entry-details.state';
 import { FsaRefreshDetails, FsaRequestFsaEntryDetails } from '@app/store/fsa/fsa.actions';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getAccounts = createModelSelector({
   cashAccounts: BankAccountsState.getCashAccounts,

@@ -10,7 +10,7 @@ import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import type { FsaInfo, GermanTaxResponse } from '@app/store/fsa/german-tax.types';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 
 /** The card of a German tax allowance that has been requested. */
 @Component({

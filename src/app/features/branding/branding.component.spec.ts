@@ -3,7 +3,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { provideStore, Store } from '@ngxs/store';
 import { AuthDoLogout } from '@app/server/actions/auth.actions';
 import { BrandingState } from '@app/store/branding/branding.state';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { BrandingComponent } from './branding.component';
 
 it.each([

@@ -7,8 +7,8 @@ import { Actions, ofActionDispatched } from '@ngxs/store';
 import { AuthDoLogout } from '@app/server/actions/auth.actions';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { BrandingFacade } from '@app/store/branding/branding.facade';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
-import { PageTransition, PageTransitionAnimation } from '@app/ui/navigation/page-transition';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
+import { PageTransition, PageTransitionAnimation } from '@app/interaction/navigation/page-transition';
 
 const showingTime = 1500;
 

@@ -17,7 +17,7 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { BrokerageAccountDetailsState as State } from '@app/store/brokerage-account/brokerage-account-details.state';
 import { BrokerageAccountEndpoint } from '@app/store/brokerage-account/brokerage-account-endpoint';
 import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createModelSelector({
   brokerAccountHolder: State.getAccountName,

@@ -15,7 +15,7 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { BrokerageAccountEndpoint } from '@app/store/brokerage-account/brokerage-account-endpoint';
 import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
 import { BrokerageDetailsState as State } from '@app/store/brokerage-account/brokerage-details.state';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createModelSelector({ messages: State.getMessages, bankCodeRequired: State.isBankCodeRequired });
 

@@ -17,7 +17,7 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { spouseBirthRange, SpouseTitle } from '@app/store/bank-accounts/taxpayer';
 import { BrokerageAccountEndpoint } from '@app/store/brokerage-account/brokerage-account-endpoint';
 import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { BrokerageTaxpayerDetailsFacade } from './brokerage-taxpayer-details.facade';
 import { createSpouseAddressForm, TaxpayerAddressFormComponent } from './taxpayer-address-form.component';
 

@@ -9,9 +9,9 @@ import { formValidity$ } from '@app/shared/forms/model';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import { FlowCashAccountNext } from '@app/store/cash-account/cash-account-flow.actions';
 import type { CashAccountDetailsState } from '@app/store/cash-account/cash-account-forms.states';
-import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
-import { LoadingService } from '@app/ui/loading/loading.service';
-import type { DynamicFormData } from '@app/ui/server-form';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import type { DynamicFormData } from '@app/interaction/server-form';
 
 interface FormStep {
   /** Name of the step. */

@@ -19,7 +19,7 @@ import { CashAccountEndpoint } from '@app/store/cash-account/cash-account-endpoi
 import { CashAccountLocationState } from '@app/store/cash-account/cash-account-location.state';
 import { CashAccountStep } from '@app/store/cash-account/cash-account-step';
 import { CashAccountSelectCountry } from '@app/store/cash-account/cash-account.actions';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createModelSelector({
   countries: CashAccountLocationState.getCountries,

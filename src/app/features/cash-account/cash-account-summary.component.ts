@@ -12,8 +12,8 @@ import { FlowCashAccountNext } from '@app/store/cash-account/cash-account-flow.a
 import { CashAccountLocationState } from '@app/store/cash-account/cash-account-location.state';
 import { CashAccountStep } from '@app/store/cash-account/cash-account-step';
 import { CashAccountSummaryState } from '@app/store/cash-account/cash-account-summary.state';
-import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 /** The account as the server has understood it, to be saved. */
 @Component({

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 
 /** Opens the developer console, at most one at a time. */
 @Injectable({ providedIn: 'root' })

@@ -1,7 +1,7 @@
 import { MessageSeverity } from '@app/base/enums';
 import { tableOf } from '@app/base/types';
 import { createServerError, type ServerError } from '@app/server/web-api/server-exception';
-import { ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import { ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 
 type Failure = Parameters<typeof createServerError>[0];
 

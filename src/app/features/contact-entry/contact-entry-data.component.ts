@@ -16,9 +16,9 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { ContactDataState } from '@app/store/contact-data/contact-data.state';
 import { ContactDataType } from '@app/store/contact-data/contact-records';
 import { splitCategoryParam } from '@app/store/contacts/contacts.actions';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { getStepState } from '@app/ui/flow/flow.selectors';
-import { FlowAction } from '@app/ui/flow/flow.types';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { getStepState } from '@app/interaction/flow/flow.selectors';
+import { FlowAction } from '@app/interaction/flow/flow.types';
 
 @Injectable({ providedIn: 'root' })
 export class ContactEntryStepFacade {

@@ -5,8 +5,8 @@ import { loadPhoneNumberRules } from '@app/base/phone';
 import { SymbolicLinkType } from '@app/server/actions/symbolic-links.actions';
 import { UserState } from '@app/server/session/user.state';
 import { RoundButtonComponent } from '@app/shared/page/button/round-button.component';
-import { SymbolicLinkService } from '@app/ui/symbolic-links/symbolic-link.service';
-import { ToastService } from '@app/ui/toast/toast.service';
+import { SymbolicLinkService } from '@app/interaction/symbolic-links/symbolic-link.service';
+import { ToastService } from '@app/interaction/toast/toast.service';
 
 /** Tells in which country the participant dials. */
 @Injectable({ providedIn: 'root' })

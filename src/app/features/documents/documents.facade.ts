@@ -5,8 +5,8 @@ import type { DocumentListModel, DocumentsOfYear } from '@app/store/documents/do
 import { DocumentsFetch, DocumentsResetDocumentFilters } from '@app/store/documents/documents.actions';
 import { LibraryDocumentsState } from '@app/store/documents/library-documents.state';
 import { PlanDocumentsState } from '@app/store/documents/plan-documents.state';
-import { DocumentViewerOpenDocument } from '@app/ui/document-viewer/document-viewer.actions';
-import { FilterSource } from '@app/ui/filters/filters.types';
+import { DocumentViewerOpenDocument } from '@app/interaction/document-viewer/document-viewer.actions';
+import { FilterSource } from '@app/interaction/filters/filters.types';
 
 // The store keeps what a selector reads beside its function, so that each needs one of its own.
 const getLibraryView = createSelector(

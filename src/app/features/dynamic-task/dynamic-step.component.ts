@@ -8,9 +8,9 @@ import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { leavesTask, type StepOutcome } from '@app/store/dynamic-task/server-step';
-import { fromStepAddress } from '@app/ui/flow/step-address';
-import { LoadingService } from '@app/ui/loading/loading.service';
-import type { DynamicFormData } from '@app/ui/server-form';
+import { fromStepAddress } from '@app/interaction/flow/step-address';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import type { DynamicFormData } from '@app/interaction/server-form';
 import { DynamicStepFacade } from './dynamic-step.facade';
 import { LegacyElectionSnapshotComponent } from './legacy-election-snapshot.component';
 

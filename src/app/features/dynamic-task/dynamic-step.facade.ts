@@ -14,10 +14,10 @@ import {
   isLegacySnapshot,
 } from '@app/store/dynamic-task/dynamic-tasks.selectors';
 import type { StepOutcome } from '@app/store/dynamic-task/server-step';
-import { toStepAddress } from '@app/ui/flow/step-address';
-import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
-import { LoadingService } from '@app/ui/loading/loading.service';
-import type { DynamicForm } from '@app/ui/server-form';
+import { toStepAddress } from '@app/interaction/flow/step-address';
+import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import type { DynamicForm } from '@app/interaction/server-form';
 
 export interface DynamicStepViewState {
   title: string | null;

@@ -6,7 +6,7 @@ import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { DynamicTaskStep, getStepForm, getStepTitle } from '@app/store/dynamic-task/dynamic-tasks.selectors';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
 
 /** The last page of a task with several steps. */
 @Component({

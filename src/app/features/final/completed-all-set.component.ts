@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { VectorAnimationComponent } from '@app/shared/page/animations/vector-animation.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { FinalStep } from '@app/store/final/final-flow.state';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
 
 const showingTime = 2000;
 

@@ -6,7 +6,7 @@ import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { LogoutService } from '@app/store/auth/logout.service';
 import { FinalStep } from '@app/store/final/final-flow.state';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 /** Without the tax form the app stays closed, and here the form can't be filled in. */
 @Component({

@@ -13,9 +13,9 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import type { StepOutcome } from '@app/store/dynamic-task/server-step';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { fromStepAddress } from '@app/ui/flow/step-address';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { fromStepAddress } from '@app/interaction/flow/step-address';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { FlexFormsStepFacade, type FlexFormsStepViewState } from './flex-forms-step.facade';
 
 /** One step of a flexible form: a header, a body to fill in and the ways to go on. */

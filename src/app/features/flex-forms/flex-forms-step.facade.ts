@@ -17,8 +17,8 @@ import {
   isTwoFaRequired,
 } from '@app/store/flex-forms/flex-forms.selectors';
 import { getInitInformation } from '@app/store/flex-forms/flex-forms.token';
-import { LoadingService } from '@app/ui/loading/loading.service';
-import type { DynamicForm, DynamicFormData } from '@app/ui/server-form';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import type { DynamicForm, DynamicFormData } from '@app/interaction/server-form';
 
 export interface FlexFormsStepViewState {
   headerTemplate: DynamicForm | null;

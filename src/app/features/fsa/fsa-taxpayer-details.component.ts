@@ -19,7 +19,7 @@ import { spouseBirthRange, SpouseTitle } from '@app/store/bank-accounts/taxpayer
 import { FsaStep } from '@app/store/fsa/fsa-step';
 import { FsaTaxpayerDetailsState as State } from '@app/store/fsa/fsa-taxpayer-details.state';
 import { GermanTaxEndpoint } from '@app/store/fsa/german-tax-endpoint';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createModelSelector({
   accountHolderName: State.getAccountHolderName,

@@ -16,7 +16,7 @@ import { LegacyCashAccountBankDetailsState as State } from '@app/store/legacy-ca
 import { LegacyCashAccountEndpoint } from '@app/store/legacy-cash-account/legacy-cash-account-endpoint';
 import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-step';
 import { LegacyCashAccountLegacyCashAccountBankSearch } from '@app/store/legacy-cash-account/legacy-cash-account.actions';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { CorrespondentBankFormComponent } from './correspondent-bank-form.component';
 import { FurtherCreditInfoComponent } from './further-credit-info.component';
 import { createBankForm } from './legacy-cash-account-bank-form';

@@ -19,7 +19,7 @@ import { LegacyCashAccountEndpoint } from '@app/store/legacy-cash-account/legacy
 import { LegacyCashAccountNumberState as State } from '@app/store/legacy-cash-account/legacy-cash-account-number.state';
 import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-step';
 import { LegacyCashAccountAccountNumberSelectedCountryChange } from '@app/store/legacy-cash-account/legacy-cash-account.actions';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createModelSelector({
   messages: State.getMessages,

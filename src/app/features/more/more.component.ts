@@ -12,7 +12,7 @@ import { HeaderTemplateComponent } from '@app/shared/page/templates/header-templ
 import { LogoutService } from '@app/store/auth/logout.service';
 import { MoreFacade } from '@app/store/more/more.facade';
 import { MoreActionItemId } from '@app/store/more/more.state';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { ItemGroupComponent } from './item-group.component';
 import { LegalSectionComponent } from './legal-section.component';
 import { UserSectionComponent } from './user-section.component';

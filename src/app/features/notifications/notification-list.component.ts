@@ -7,7 +7,7 @@ import { VectorAnimationComponent } from '@app/shared/page/animations/vector-ani
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import type { Notification } from '@app/store/notifications/notification';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { NotificationWidgetComponent } from './notification-widget.component';
 import { NotificationListFacade } from './notification-list.facade';
 

@@ -14,7 +14,7 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { NPI_PERSONAL_DETAILS_FORM } from '@app/store/npi-entry/npi-entry';
 import { NpiEntryDiscrepanciesState } from '@app/store/npi-entry/npi-entry-discrepancies.state';
 import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-step';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 
 const labels = {
   firstName: 'naturalPersonIdentifier.label.FirstName',

@@ -20,8 +20,8 @@ import {
 } from '@app/store/agreements/onboarding-agreements.state';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
-import { DocumentViewerOpenDocument } from '@app/ui/document-viewer/document-viewer.actions';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { DocumentViewerOpenDocument } from '@app/interaction/document-viewer/document-viewer.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 @Injectable({ providedIn: 'root' })
 export class OnboardingAgreementsFacade {

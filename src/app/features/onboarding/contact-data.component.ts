@@ -18,8 +18,8 @@ import { ContactDataType, type AddressRecord, type ContactRecord } from '@app/st
 import { splitCategoryParam } from '@app/store/contacts/contacts.actions';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
-import { FLOW_MAIN_TARGET, FlowFacade } from '@app/ui/flow/flow.facade';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { FLOW_MAIN_TARGET, FlowFacade } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 @Injectable({ providedIn: 'root' })
 export class OnboardingContactDataFacade {

@@ -11,8 +11,8 @@ import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import type { CurrencyOption } from '@app/store/preferences/available-preferences';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
-import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { PreferenceChoiceComponent } from './preference-choice.component';
 
 @Injectable({ providedIn: 'root' })

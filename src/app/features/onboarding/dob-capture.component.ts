@@ -16,9 +16,9 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { ContactDataSendDateOfBirthData } from '@app/store/contact-data/contact-data.actions';
 import { ContactDataState } from '@app/store/contact-data/contact-data.state';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
-import { FLOW_MAIN_TARGET, FlowFacade } from '@app/ui/flow/flow.facade';
-import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { FLOW_MAIN_TARGET, FlowFacade } from '@app/interaction/flow/flow.facade';
+import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 bundleIcons({ eyeOutline });
 

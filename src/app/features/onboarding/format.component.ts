@@ -12,8 +12,8 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import type { FormatOption } from '@app/store/preferences/available-preferences';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
-import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { PreferenceChoiceComponent } from './preference-choice.component';
 
 bundleIcons({ eyeOutline });

@@ -7,7 +7,7 @@ import { FlowComponent } from '@app/shared/wizard/flow.component';
 import { LogoutService } from '@app/store/auth/logout.service';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
-import { injectQuestions } from '@app/ui/alert/questions';
+import { injectQuestions } from '@app/interaction/alert/questions';
 
 const LOG_OUT = 'onboarding-logout';
 

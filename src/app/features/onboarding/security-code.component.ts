@@ -15,7 +15,7 @@ import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.actions';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import { SecurityCodeFacade } from '@app/store/two-fa/security-code.facade';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { SecuritySetupFacade } from './security-setup.facade';
 
 const standardCodeLength = 6;

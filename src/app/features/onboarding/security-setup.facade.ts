@@ -15,8 +15,8 @@ import {
 import type { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
 import { OnboardingFlowSetSkip2faStatus, type Skip2faStatus } from '@app/store/onboarding/onboarding-flow.actions';
 import { TwoFaSelectors } from '@app/store/two-fa/two-fa.selectors';
-import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const source = TwoFaSource.ONBOARDING;
 

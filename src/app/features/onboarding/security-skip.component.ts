@@ -11,8 +11,8 @@ import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
-import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 @Injectable({ providedIn: 'root' })
 export class OnboardingSecuritySkipFacade {

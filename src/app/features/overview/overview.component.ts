@@ -19,9 +19,9 @@ import { ScrolledTransitionDirective } from '@app/shared/page/view/scrolled-tran
 import type { Communication } from '@app/store/communications/communications.state';
 import type { PlanSummary } from '@app/store/plan-summary/plan-summary';
 import type { ShareVehicle } from '@app/store/share-price/share-price';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
-import { ModalService } from '@app/ui/modal/modal.service';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { toggleIconFromWidget, toggleWidgetFromPageHeader } from './communication-animations';
 import { CommunicationWidgetComponent } from './communication-widget.component';
 import { OverviewLoadingComponent } from './overview-loading.component';

@@ -27,9 +27,9 @@ import {
   SharePriceLoadSharePriceOptions,
 } from '@app/store/share-price/share-price.actions';
 import { SharePriceState } from '@app/store/share-price/share-price.state';
-import type { SegmentEntry } from '@app/ui/display/segment-entry';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import type { SegmentEntry } from '@app/interaction/display/segment-entry';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const PORTFOLIO_TITLE = 'portfolioSummary.title.Portfolio';
 const TRANSACT_LABEL = 'portfolioSummary.button.Transact';

@@ -13,8 +13,8 @@ import {
 } from '@app/store/contact-data/contact-data.actions';
 import { ContactDataState } from '@app/store/contact-data/contact-data.state';
 import { ContactGroupEditStatus, type ContactDetailGroup } from '@app/store/contact-data/contact-detail';
-import { injectQuestions } from '@app/ui/alert/questions';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { injectQuestions } from '@app/interaction/alert/questions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { ContactDataWidgetComponent } from './contact-data-widget.component';
 import { UserDetailsFacade } from './user-details.facade';
 

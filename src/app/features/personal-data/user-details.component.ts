@@ -11,8 +11,8 @@ import { HelpActionComponent } from '@app/shared/page/cards/help-action.componen
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { DefaultContactAction, type ContactDetail, type DefaultContact } from '@app/store/contact-data/contact-detail';
-import { ModalService } from '@app/ui/modal/modal.service';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { ContactDataWidgetComponent } from './contact-data-widget.component';
 import { JointHolderWidgetComponent } from './joint-holder-widget.component';
 import { UserDetailsFacade } from './user-details.facade';

@@ -16,7 +16,7 @@ import {
 } from '@app/store/joint-holder/joint-holder-details.state';
 import { NpiDetailsFetchNpiDetail } from '@app/store/npi-details/npi-details.actions';
 import { NpiUserDetailsState } from '@app/store/npi-details/npi-user-details.state';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createModelSelector({
   defaultContacts: ContactDataState.getDefaultContacts,

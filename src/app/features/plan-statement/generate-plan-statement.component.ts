@@ -13,7 +13,7 @@ import { AnimationDirective } from '@app/shared/page/animations/animation.direct
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { PLAN_STATEMENT_FORM_PATH } from '@app/store/plan-holdings-statement/plan-holdings-statement.state';
 import { PlanHoldingsStatementOption } from '@app/store/plan-holdings-statement/statement-period';
-import { OwnModalPage } from '@app/ui/modal/own-modal-page';
+import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
 import { GeneratePlanStatementFacade } from './generate-plan-statement.facade';
 
 const { LAST_YEAR, LAST_QUARTER, DATE_RANGE } = PlanHoldingsStatementOption;

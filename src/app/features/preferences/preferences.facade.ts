@@ -11,8 +11,8 @@ import {
 import type { Culture } from '@app/server/language/translate.actions';
 import type { CurrencyOption, FormatOption } from '@app/store/preferences/available-preferences';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
-import { LoadingService } from '@app/ui/loading/loading.service';
-import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 
 const getViewState = createModelSelector({
   languages: PreferencesState.getCompanyLanguages,

@@ -19,9 +19,9 @@ import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { PageBannerComponent } from '@app/shared/page/messages/page-banner.component';
 import { CHANGE_PASSWORD_FORM } from '@app/store/change-password/change-password.state';
-import { confirmationTime } from '@app/ui/lasting-changes/changes-under-way';
-import { LoadingService } from '@app/ui/loading/loading.service';
-import { OwnModalPage } from '@app/ui/modal/own-modal-page';
+import { confirmationTime } from '@app/interaction/lasting-changes/changes-under-way';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
 import { ChangePasswordFacade } from './change-password.facade';
 
 /** Changes the password of a participant who is logged in. */

@@ -6,8 +6,8 @@ import { FieldFormControl } from '@app/shared/forms/model';
 import { newPasswordValidators, repeatedPasswordValidators } from '@app/shared/forms/password/password-validators';
 import { AuthState } from '@app/store/auth/auth.state';
 import { ChangePasswordChangePassword } from '@app/store/change-password/change-password.actions';
-import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createModelSelector({ isBiometricEnabled: AuthState.isBiometricEnabled });
 

@@ -16,7 +16,7 @@ import { SharePriceChartComponent } from '@app/shared/share-price/share-price-ch
 import { SharePriceComponent } from '@app/shared/share-price/share-price.component';
 import { calculateAppreciation, toTrackingPointPrice } from '@app/store/share-price/appreciation';
 import type { ChartPoint } from '@app/store/share-price/share-price';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { SharePriceDetailsFacade } from './share-price-details.facade';
 
 /** One share price with its whole history; a finger held on the chart reads off any price of it. */

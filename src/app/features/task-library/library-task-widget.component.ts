@@ -7,8 +7,8 @@ import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import type { LibraryTask } from '@app/store/tasks/library-task';
-import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
-import { ModalService } from '@app/ui/modal/modal.service';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { LibraryTasksFacade } from './library-tasks.facade';
 
 /** One election of the library, with its earlier submissions and who made it. */

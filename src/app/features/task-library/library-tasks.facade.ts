@@ -6,8 +6,8 @@ import type { LibraryTask } from '@app/store/tasks/library-task';
 import { TasksFetchLibraryTasks, TasksResetTaskFilters } from '@app/store/tasks/library-tasks.actions';
 import { LibraryTasksState } from '@app/store/tasks/library-tasks.state';
 import { TasksDoTaskAction } from '@app/store/tasks/tasks.actions';
-import { FilterSource } from '@app/ui/filters/filters.types';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { FilterSource } from '@app/interaction/filters/filters.types';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createSelector(
   [LibraryTasksState.getState, LibraryTasksState.getTaskGroupsByYear],

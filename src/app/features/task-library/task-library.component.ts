@@ -6,7 +6,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { LibraryTaskWidgetComponent } from './library-task-widget.component';
 import { LibraryTasksFacade } from './library-tasks.facade';
 

@@ -5,7 +5,7 @@ import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
-import type { DynamicForm } from '@app/ui/server-form';
+import type { DynamicForm } from '@app/interaction/server-form';
 import { TaskTimelineComponent } from './task-timeline.component';
 
 /** One task: what it is about, until when, and the button that leads to it. */

@@ -3,7 +3,7 @@ import { createSelector, Store } from '@ngxs/store';
 import { TriggerSource } from '@app/base/enums';
 import { TasksDoTaskAction, TasksFetch, type TaskItem } from '@app/store/tasks/tasks.actions';
 import { ActiveTasksState } from '@app/store/tasks/active-tasks.state';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createSelector(
   [

@@ -13,7 +13,7 @@ import { TavElectionPaymentMethodsState as State } from '@app/store/tav-election
 import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
 import { TavElectionSelectTransactionType } from '@app/store/tav-election/tav-election.actions';
 import type { TaxWithholdingMethod } from '@app/store/tav-election/tav-election.types';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createSelector(
   [State.getPaymentMethods, State.getSelectedTransactionType, State.getMessages],

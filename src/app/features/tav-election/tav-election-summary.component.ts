@@ -19,10 +19,10 @@ import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { TavElectionEndpoint } from '@app/store/tav-election/tav-election-endpoint';
 import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
-import { injectQuestions } from '@app/ui/alert/questions';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
-import { ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { injectQuestions } from '@app/interaction/alert/questions';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
+import { ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { toInstrumentLine } from './instrument-line';
 import {
   SAVE_PREFERENCE,

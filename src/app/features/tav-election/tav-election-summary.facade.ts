@@ -11,12 +11,12 @@ import { TavElectionSummaryState as Summary } from '@app/store/tav-election/tav-
 import { TavElectionEstimateTaxes, TavElectionSavePreference } from '@app/store/tav-election/tav-election.actions';
 import type { ElectionSummary } from '@app/store/tav-election/tav-election.types';
 import { ADD_ACCOUNT } from '@app/store/tav-election/to-election-summary';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
-import { FlowExitWithConfirmation } from '@app/ui/flow/flow.actions';
-import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
-import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
-import { LoadingService } from '@app/ui/loading/loading.service';
-import type { AccountsForSelect } from '@app/ui/lookup-list/accounts-for-select';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
+import { FlowExitWithConfirmation } from '@app/interaction/flow/flow.actions';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import type { AccountsForSelect } from '@app/interaction/lookup-list/accounts-for-select';
 
 /** What the page shows; the members that are not always there belong to one of its two steps. */
 export interface ElectionSummaryViewState {

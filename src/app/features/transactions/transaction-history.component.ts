@@ -14,8 +14,8 @@ import {
   TransactionsResetCompletedTransactionsFilters,
 } from '@app/store/transactions/transactions.actions';
 import { TransactionsState } from '@app/store/transactions/transactions.state';
-import { ModalService } from '@app/ui/modal/modal.service';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 
 const getViewState = createSelector(
   [

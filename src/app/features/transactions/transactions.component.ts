@@ -9,7 +9,7 @@ import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { TableViewComponent } from '@app/shared/table/table-view.component';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { TransactionWidgetComponent } from './transaction-widget.component';
 import { TransactionsFacade } from './transactions.facade';
 

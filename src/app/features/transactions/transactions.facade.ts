@@ -5,7 +5,7 @@ import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbo
 import { PortfolioState } from '@app/store/portfolio/portfolio.state';
 import { TransactionsFetch } from '@app/store/transactions/transactions.actions';
 import { TransactionsState } from '@app/store/transactions/transactions.state';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createSelector(
   [

@@ -7,7 +7,7 @@ import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { SliderWrapperComponent } from '@app/shared/page/slider/slider-wrapper.component';
 import type { TutorialItem } from '@app/store/tutorials/tutorial-targets';
 import { TutorialService } from '@app/store/tutorials/tutorial.service';
-import { OwnModalPage } from '@app/ui/modal/own-modal-page';
+import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
 
 /** Explains what is new on a page, one slide for each tutorial. A slide that has been in view counts as seen. */
 @Component({

@@ -34,10 +34,10 @@ import { TalvorAccessComponent } from '@app/shared/two-fa/talvor-access.componen
 import { CODE_FIELD } from '@app/store/two-fa/handle-two-fa-errors';
 import { SecurityCodeFacade } from '@app/store/two-fa/security-code.facade';
 import { TalvorAccessMode, TwoFaAlertAction } from '@app/store/two-fa/two-fa.types';
-import { LoadingService } from '@app/ui/loading/loading.service';
-import { ListDisplayType, ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
-import { ModalService } from '@app/ui/modal/modal.service';
-import { OwnModalPage } from '@app/ui/modal/own-modal-page';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import { ListDisplayType, ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
 
 const emptyingActions: unknown[] = [
   TwoFaAlertAction.REQUEST_NEW_CODE,

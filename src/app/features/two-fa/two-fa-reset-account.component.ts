@@ -12,8 +12,8 @@ import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { LogoutService } from '@app/store/auth/logout.service';
 import { PasswordLetter2FaChallengeSendPasswordLetter } from '@app/store/auth/password-letter/password-letter.actions';
 import { PasswordLetterState } from '@app/store/auth/password-letter/password-letter.state';
-import { injectQuestions } from '@app/ui/alert/questions';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { injectQuestions } from '@app/interaction/alert/questions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const blockAccount = 'TwoFaLetterBlockAccount';
 const sendButton = 'send-password-letter';

@@ -3,7 +3,7 @@ import { Router, type CanActivateChildFn, type CanActivateFn } from '@angular/ro
 import { Store } from '@ngxs/store';
 import { isLoggedIn } from '@app/server/actions/auth.actions';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
-import { LoadingState } from '@app/ui/loading/loading.state';
+import { LoadingState } from '@app/interaction/loading/loading.state';
 
 /** Lets only those in who have logged in; others come to the login. */
 export const AuthGuard: CanActivateFn = () => {

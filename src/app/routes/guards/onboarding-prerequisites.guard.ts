@@ -3,8 +3,8 @@ import { NavigationCancel, Router, type CanActivateFn } from '@angular/router';
 import { Store } from '@ngxs/store';
 import { delay, first } from 'rxjs';
 import { isOnboardingPending } from '@app/store/prerequisites/prerequisites.selectors';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
-import { PageTransition, PageTransitionAnimation } from '@app/ui/navigation/page-transition';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
+import { PageTransition, PageTransitionAnimation } from '@app/interaction/navigation/page-transition';
 
 /** Sends everyone on to the app of whom onboarding wants nothing. */
 export const OnboardingPrerequisitesGuard: CanActivateFn = () => {

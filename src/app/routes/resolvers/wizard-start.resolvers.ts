@@ -26,7 +26,7 @@ import {
 } from '@app/store/order-entry/order-entry.actions';
 import { FlowSetTavElectionExitPath } from '@app/store/tav-election/tav-election-flow.actions';
 import { TavElectionRequestTavElectionIntroduction } from '@app/store/tav-election/tav-election.actions';
-import { readLinkArguments, type LinkArguments } from '@app/ui/navigation/link-arguments';
+import { readLinkArguments, type LinkArguments } from '@app/interaction/navigation/link-arguments';
 
 interface WizardStart {
   /** What the wizard was opened with. */

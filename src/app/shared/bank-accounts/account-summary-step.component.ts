@@ -3,7 +3,7 @@ import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ServerMessage } from '@app/base/types';
 import type { SummarySection } from '@app/store/bank-accounts/summary-section';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
 import { CheckboxComponent } from '../forms/checkbox/checkbox.component';
 import { ChoiceRowComponent } from '../forms/choice/choice-row.component';
 import { FieldFormControl, formValidity$ } from '../forms/model';

@@ -1,5 +1,5 @@
 import { of } from 'rxjs';
-import type { ModalService } from '@app/ui/modal/modal.service';
+import type { ModalService } from '@app/interaction/modal/modal.service';
 import type { InfoListContent } from '../modal/info-list/info-list.component';
 
 /** Explains a field in a sheet over the page. */

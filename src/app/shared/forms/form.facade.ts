@@ -6,7 +6,7 @@ import type { Observable } from 'rxjs';
 import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import { type CountryItem, GlobalizationState } from '@app/server/language/globalization.state';
 import { UserState } from '@app/server/session/user.state';
-import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
+import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
 import { emailValidator } from './model';
 import { PhoneValidator } from './phone-input/phone-validator';
 

@@ -13,7 +13,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
-import { OwnModalPage } from '@app/ui/modal/own-modal-page';
+import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
 import { RoundButtonComponent } from '../page/button/round-button.component';
 import { letKeyboardScroll } from '../page/view/let-keyboard-scroll';
 import { VisibilityChangeDirective } from '../page/view/visibility-change.directive';

@@ -6,10 +6,15 @@ import { loadSanitizer } from '@app/base/helpers';
 import type { ServerMessage } from '@app/base/types';
 import { ExceptionsSendFieldMessages } from '@app/server/errors/exception.actions';
 import { ExceptionState } from '@app/server/errors/exception.state';
-import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
-import { ModalService } from '@app/ui/modal/modal.service';
-import type { DynamicForm, DynamicFormField, DynamicFormOptions, DynamicFormSection } from '@app/ui/server-form';
-import { SymbolicLinkService } from '@app/ui/symbolic-links/symbolic-link.service';
+import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import type {
+  DynamicForm,
+  DynamicFormField,
+  DynamicFormOptions,
+  DynamicFormSection,
+} from '@app/interaction/server-form';
+import { SymbolicLinkService } from '@app/interaction/symbolic-links/symbolic-link.service';
 import { DynamicFormComponent } from './dynamic-form.component';
 
 const text = { $type: 'FieldOfString', visible: true, input: true };

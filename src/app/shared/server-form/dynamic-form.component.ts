@@ -10,7 +10,12 @@ import {
 } from '@angular/core';
 import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { FormSectionMode } from '@app/base/enums';
-import type { DynamicForm, DynamicFormData, DynamicFormOptions, DynamicFormSection } from '@app/ui/server-form';
+import type {
+  DynamicForm,
+  DynamicFormData,
+  DynamicFormOptions,
+  DynamicFormSection,
+} from '@app/interaction/server-form';
 import { PendingInput } from '../forms/binding/pending-input';
 import { isFormValid } from '../forms/model';
 import { StaticBannersComponent } from '../page/messages/static-banners.component';

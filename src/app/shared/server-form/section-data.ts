@@ -7,7 +7,7 @@ import {
   TableColumnType,
   type DynamicFormFieldData,
   type FormSectionField,
-} from '@app/ui/server-form';
+} from '@app/interaction/server-form';
 import { FieldFormControl, isEmpty } from '../forms/model';
 import { countryControlName } from '../forms/phone-input/phone-validator';
 

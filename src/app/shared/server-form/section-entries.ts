@@ -7,7 +7,7 @@ import {
   FormSectionFieldType,
   inputColumnOf,
   type TableMember,
-} from '@app/ui/server-form';
+} from '@app/interaction/server-form';
 import { isSameCode } from '../forms/choice/is-same-code';
 import { countryControlName } from '../forms/phone-input/phone-validator';
 import { controlOf, hasValue, readField } from './section-data';

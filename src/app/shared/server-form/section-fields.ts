@@ -7,7 +7,7 @@ import {
   SECTION_DIVIDER,
   toFormSectionField,
   type FormSectionField,
-} from '@app/ui/server-form';
+} from '@app/interaction/server-form';
 import type { FormFieldFormatter } from './formatters/form-field-formatter';
 
 type Fields = readonly FormSectionField[];

@@ -1,5 +1,5 @@
 import { FormGroup, Validators, type AbstractControl, type ValidatorFn } from '@angular/forms';
-import { FormSectionFieldType, type FormSectionField } from '@app/ui/server-form';
+import { FormSectionFieldType, type FormSectionField } from '@app/interaction/server-form';
 import { FieldFormArray, FieldFormControl, FormUpdateMode, FormValidators, isEmpty } from '../forms/model';
 
 const updatedOnChange: readonly string[] = [FormSectionFieldType.ICON_RADIO, FormSectionFieldType.SELECT];

@@ -1,6 +1,6 @@
 import { VIRTUAL_SCROLL_STRATEGY } from '@angular/cdk/scrolling';
 import { Directive, inject, Input } from '@angular/core';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import { ItemHeightScrollStrategy } from './item-height-scroll-strategy';
 
 /** Lets a viewport scroll over rows of different heights. */

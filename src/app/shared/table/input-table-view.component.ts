@@ -14,7 +14,7 @@ import {
 } from '@angular/core';
 import { type AbstractControl, ControlContainer, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { TableInputFieldType, type TableViewItem } from '@app/ui/display/table-view-item';
+import { TableInputFieldType, type TableViewItem } from '@app/interaction/display/table-view-item';
 import { FieldFormArray, FieldFormControl, findControl, FormUpdateMode } from '../forms/model';
 import { InnerHTMLDirective } from '../page/html/inner-html.directive';
 import { LongListComponent } from '../page/long-list/long-list.component';

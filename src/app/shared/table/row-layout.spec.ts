@@ -1,4 +1,4 @@
-import type { TableViewEntry, TableViewItem } from '@app/ui/display/table-view-item';
+import type { TableViewEntry, TableViewItem } from '@app/interaction/display/table-view-item';
 import { createEntryLayout, rowHeight } from './row-layout';
 
 const entries = (count: number): TableViewEntry[] => Array.from({ length: count }, (_, value) => ({ value }));

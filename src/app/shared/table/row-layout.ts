@@ -1,4 +1,4 @@
-import type { TableViewEntry, TableViewItem } from '@app/ui/display/table-view-item';
+import type { TableViewEntry, TableViewItem } from '@app/interaction/display/table-view-item';
 
 /** The positions of a row's entries, the same for all rows of a table. */
 export interface ItemEntryIndexMap {

@@ -1,6 +1,6 @@
 import { computed, Directive, inject, input, linkedSignal, output, signal, untracked } from '@angular/core';
-import { isSameContent } from '@app/ui/display/is-same-content';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
+import { isSameContent } from '@app/interaction/display/is-same-content';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import { LetterSize } from './letter-size';
 import { createEntryLayout, isNarrow, type RowOptions } from './row-layout';
 

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input, output } from '@an
 import type { AbstractControl } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { formatted } from '@app/base/formatting';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import { CheckboxComponent } from '../forms/checkbox/checkbox.component';
 import { InputComponent } from '../forms/input/input.component';
 import { InputType } from '../forms/input/input-type';

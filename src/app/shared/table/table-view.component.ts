@@ -15,7 +15,7 @@ import {
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { delay } from '@app/base/helpers';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import { InnerHTMLDirective } from '../page/html/inner-html.directive';
 import { CustomVirtualScrollDirective } from './custom-virtual-scroll.directive';
 import { rowHeight } from './row-layout';

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { formatted } from '@app/base/formatting';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import type { ItemEntryIndexMap, RowOptions } from './row-layout';
 
 /** Pixels of a row's first line that neither its title nor its main value can have: edges and gaps. */

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ServerMessage } from '@app/base/types';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
 import { ButtonComponent } from '../page/button/button.component';
 import { InnerHTMLDirective } from '../page/html/inner-html.directive';
 import { IconComponent } from '../page/icon/icon.component';

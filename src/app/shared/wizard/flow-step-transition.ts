@@ -1,6 +1,6 @@
 import { createAnimation, type Animation } from '@ionic/core/components';
 import { reducesMotion } from '@app/base/helpers';
-import { AnimationProperty, AnimationValue, PAGE_INVISIBLE_CLASS } from '@app/ui/navigation/page-transition';
+import { AnimationProperty, AnimationValue, PAGE_INVISIBLE_CLASS } from '@app/interaction/navigation/page-transition';
 
 interface StepPages {
   enteringEl: HTMLElement;

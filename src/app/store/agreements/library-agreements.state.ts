@@ -8,8 +8,8 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { createServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import { AgreementAcceptedFlag, AgreementAction, type AgreementEntry } from './agreement';
 import { agreementRefusalAlert } from './agreement-refusal';
 import {

@@ -7,7 +7,7 @@ import { ExceptionServerException } from '@app/server/errors/exception.actions';
 import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
+import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
 import { AgreementAction, type AgreementEntry } from './agreement';
 import { agreementRefusalAlert } from './agreement-refusal';
 import {

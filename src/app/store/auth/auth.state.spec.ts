@@ -20,7 +20,7 @@ import { ConfigState } from '@app/server/session/config.state';
 import { CrossDomainRedirectException } from '@app/server/web-api/cross-domain-redirect-exception';
 import { HttpApiService } from '@app/server/web-api/http-api.service';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { SecureStorageState } from '@app/ui/secure-storage/secure-storage.state';
+import { SecureStorageState } from '@app/interaction/secure-storage/secure-storage.state';
 import { authStateChildren } from './auth-state-children';
 import { AuthState } from './auth.state';
 import { IdentityQuestionnaireVerifyIdentityQuestionnaire } from './identity-questionnaire/identity-questionnaire.actions';

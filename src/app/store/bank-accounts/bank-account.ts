@@ -2,7 +2,7 @@ import type { AccountType, BankAccountStatus } from '@app/base/enums';
 import { joined } from '@app/base/formatting';
 import { getDisplayValue } from '@app/base/helpers';
 import type { AnonymizableOfString, Country, Currency, ServerMessage, ServerRecord } from '@app/base/types';
-import { ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import { ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 
 /** One cash or brokerage account of the participant. */
 export interface BankAccount extends ServerRecord {

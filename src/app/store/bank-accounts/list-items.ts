@@ -1,6 +1,6 @@
 import { joined } from '@app/base/formatting';
 import type { AnonymizableOfString, Country } from '@app/base/types';
-import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 
 interface Named {
   code: string;

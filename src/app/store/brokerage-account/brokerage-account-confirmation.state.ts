@@ -3,7 +3,7 @@ import { Action, State, type StateContext } from '@ngxs/store';
 import { pipe, tap, type Observable } from 'rxjs';
 import { handleChangeErrors } from '@app/server/errors/handle-change-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
+import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
 import { accountRefreshes } from '../bank-accounts/account-refreshes';
 import { BrokerageAccountEndpoint as Endpoint } from './brokerage-account-endpoint';
 import {

@@ -7,7 +7,7 @@ import type { AnonymizableOfString, ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { stillEntered } from '@app/server/errors/still-entered';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import type { FormSlot } from '../bank-accounts/form-slot';
 import { offered, toTransferBrokerListItem } from '../bank-accounts/list-items';
 import { BrokerageAccountEndpoint as Endpoint } from './brokerage-account-endpoint';

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { State, type ActionType, type Store } from '@ngxs/store';
-import { flowStep, type FlowStepAction, type FlowStepsStateModel } from '@app/ui/flow/flow.types';
-import { wizardStepsDefaults, wizardStepsState } from '@app/ui/flow/wizard-states';
+import { flowStep, type FlowStepAction, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
+import { wizardStepsDefaults, wizardStepsState } from '@app/interaction/flow/wizard-states';
 import { BrokerageAccountDetailsState } from './brokerage-account-details.state';
 import { FlowBrokerageAccountNext } from './brokerage-account-flow.actions';
 import { BROKERAGE_ACCOUNT_STEPS, brokerageAccountFlowActions } from './brokerage-account-flow.state';

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { State } from '@ngxs/store';
-import { WizardDataState } from '@app/ui/flow/wizard-data.state';
+import { WizardDataState } from '@app/interaction/flow/wizard-data.state';
 import { BrokerageAccountConfirmationState } from './brokerage-account-confirmation.state';
 import { BrokerageAccountDetailsState } from './brokerage-account-details.state';
 import { BrokerageAccountLocationState } from './brokerage-account-location.state';

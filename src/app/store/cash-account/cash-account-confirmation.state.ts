@@ -5,7 +5,7 @@ import { AccountType, type AccountEditOutcome } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
 import { handleChangeErrors } from '@app/server/errors/handle-change-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
+import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
 import { accountRefreshes } from '../bank-accounts/account-refreshes';
 import { CashAccountEndpoint as Endpoint } from './cash-account-endpoint';
 import { CashAccountSummaryState } from './cash-account-summary.state';

@@ -1,5 +1,5 @@
 import { GetType } from '@app/base/types';
-import type { DynamicFormData } from '@app/ui/server-form';
+import type { DynamicFormData } from '@app/interaction/server-form';
 
 /** The values of a step as the server takes them. The empty list keeps a type tag away from the fields. */
 export function toCashAccountFieldset(data: DynamicFormData) {

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { State } from '@ngxs/store';
-import { flowStep, type FlowStepsStateModel } from '@app/ui/flow/flow.types';
-import { wizardStepsDefaults, wizardStepsState } from '@app/ui/flow/wizard-states';
+import { flowStep, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
+import { wizardStepsDefaults, wizardStepsState } from '@app/interaction/flow/wizard-states';
 import { FlowCashAccountNext } from './cash-account-flow.actions';
 import { CASH_ACCOUNT_STEPS, cashAccountFlowActions } from './cash-account-flow.state';
 import { CashAccountBankDetailsState } from './cash-account-forms.states';

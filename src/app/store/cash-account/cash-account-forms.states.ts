@@ -7,7 +7,7 @@ import { loadInto } from '@app/server/errors/load-into';
 import { stillEntered } from '@app/server/errors/still-entered';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import type { DynamicForm } from '@app/ui/server-form';
+import type { DynamicForm } from '@app/interaction/server-form';
 import { CashAccountEndpoint as Endpoint } from './cash-account-endpoint';
 import { toCashAccountFieldset } from './cash-account-fieldset';
 import {

@@ -1,6 +1,6 @@
 import type { TranslateService } from '@ngx-translate/core';
 import { FormSectionMode } from '@app/base/enums';
-import type { DynamicForm, DynamicFormField, DynamicFormSection } from '@app/ui/server-form';
+import type { DynamicForm, DynamicFormField, DynamicFormSection } from '@app/interaction/server-form';
 import { CashAccountFieldGroup as Group } from './cash-account-endpoint';
 import type { CashAccountAnswer, FieldGroups } from './cash-account.types';
 

@@ -1,5 +1,5 @@
 import { getDisplayValue } from '@app/base/helpers';
-import { toFormSectionField, type DynamicFormField } from '@app/ui/server-form';
+import { toFormSectionField, type DynamicFormField } from '@app/interaction/server-form';
 import type { SummaryEntry, SummarySection } from '../bank-accounts/summary-section';
 import { CashAccountFieldGroup as Group } from './cash-account-endpoint';
 import type { CashAccountAnswer } from './cash-account.types';

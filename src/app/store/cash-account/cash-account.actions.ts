@@ -1,4 +1,4 @@
-import type { DynamicFormData } from '@app/ui/server-form';
+import type { DynamicFormData } from '@app/interaction/server-form';
 
 export class CashAccountRequestCashAccountLocation {
   static readonly type = '[Cash Account] Request Cash Account Location';

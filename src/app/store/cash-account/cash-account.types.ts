@@ -1,6 +1,6 @@
 import type { AccountEditOutcome } from '@app/base/enums';
 import type { Country, Currency, ServerMessage } from '@app/base/types';
-import type { DynamicFormField } from '@app/ui/server-form';
+import type { DynamicFormField } from '@app/interaction/server-form';
 
 interface Messages {
   messages?: { entries?: ServerMessage[] | null } | null;

@@ -7,7 +7,7 @@ import { SymbolicLinksHandleNotSupportedActionForAdmin } from '@app/server/actio
 import { UserUpdateFPCForUser } from '@app/server/session/user.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
+import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
 import { endBiometricLogin } from '../auth/biometrics/end-biometric-login';
 import type { FormRecord } from '../auth/login/login-step';
 import { ChangePasswordChangePassword } from './change-password.actions';

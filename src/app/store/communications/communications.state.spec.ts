@@ -8,7 +8,7 @@ import {
   SymbolicLinksHandleTriggerLinkRequest,
 } from '@app/server/actions/symbolic-links.actions';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import { TestAccountsState, TestAuthState } from '../../../testing/signed-in-participant';
 import {
   CommunicationsFetchCommunications,

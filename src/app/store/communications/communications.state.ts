@@ -12,7 +12,7 @@ import {
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import {
   CommunicationsFetchCommunications,
   CommunicationsHandleCommunicationAction,

@@ -5,7 +5,7 @@ import { firstValueFrom, of, Subject, throwError } from 'rxjs';
 import { GlobalizationState } from '@app/server/language/globalization.state';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import type { UserDetailsRequest } from './contact-data-request';
 import {
   ContactDataDeleteContactGroup,

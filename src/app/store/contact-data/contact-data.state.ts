@@ -11,10 +11,10 @@ import { recogniseUnknownOutcome } from '@app/server/errors/unknown-outcome';
 import { GlobalizationState } from '@app/server/language/globalization.state';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
-import { slideUpDownAnimation } from '@app/ui/navigation/page-transition';
+import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
+import { slideUpDownAnimation } from '@app/interaction/navigation/page-transition';
 import { splitCategoryParam } from '../contacts/contacts.actions';
 import {
   enterAddress,

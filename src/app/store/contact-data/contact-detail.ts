@@ -1,6 +1,6 @@
 import { formatAddress } from '@app/base/formatting';
 import { getDisplayValue } from '@app/base/helpers';
-import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import type { AddressRecord, ContactRecord } from './contact-records';
 
 export type ContactCategory = ContactRecord['contactCategory'] | 'ADDRESS';

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { State } from '@ngxs/store';
-import { flowStep, type FlowStepsStateModel } from '@app/ui/flow/flow.types';
-import { wizardStepsDefaults, wizardStepsState } from '@app/ui/flow/wizard-states';
+import { flowStep, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
+import { wizardStepsDefaults, wizardStepsState } from '@app/interaction/flow/wizard-states';
 import { ContactDataRequestContactEntrySubmission } from './contact-data.actions';
 import { ContactDataState } from './contact-data.state';
 import { CONTACT_ENTRY_STEPS, contactEntryFlowActions, saveContactEntry } from './contact-entry-flow.state';

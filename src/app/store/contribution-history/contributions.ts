@@ -1,5 +1,5 @@
 import type { VestingPeriodType } from '@app/base/enums';
-import type { TemplateListItem } from '@app/ui/display/template-list-item';
+import type { TemplateListItem } from '@app/interaction/display/template-list-item';
 import type { ContributionColumns, ContributionRow } from '../plan-details/plan-details';
 
 /** The attributes of a contribution that have a place of their own. */

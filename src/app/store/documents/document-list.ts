@@ -4,9 +4,14 @@ import { From, type Group } from '@app/base/sequences';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
 import type { WebApiService } from '@app/server/web-api/web-api.service';
-import { buildFilters, keepFiltered, offerFilters } from '@app/ui/filters/build-filters';
-import { FiltersInitializeFilters } from '@app/ui/filters/filters.actions';
-import { FilterType, type FilterChip, type FilterItem, type FilterResults } from '@app/ui/filters/filters.types';
+import { buildFilters, keepFiltered, offerFilters } from '@app/interaction/filters/build-filters';
+import { FiltersInitializeFilters } from '@app/interaction/filters/filters.actions';
+import {
+  FilterType,
+  type FilterChip,
+  type FilterItem,
+  type FilterResults,
+} from '@app/interaction/filters/filters.types';
 
 export interface LibraryDocument {
   id: string | number;

@@ -1,4 +1,4 @@
-import type { FilterSource } from '@app/ui/filters/filters.types';
+import type { FilterSource } from '@app/interaction/filters/filters.types';
 
 /** Fetches the documents of a plan; without an id, the whole library. */
 export class DocumentsFetch {

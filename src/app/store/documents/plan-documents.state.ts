@@ -2,9 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { FiltersApplyFilterResults } from '@app/ui/filters/filters.actions';
-import { FilterSource } from '@app/ui/filters/filters.types';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { FiltersApplyFilterResults } from '@app/interaction/filters/filters.actions';
+import { FilterSource } from '@app/interaction/filters/filters.types';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import {
   applyDocumentFilters,
   emptyDocumentList,

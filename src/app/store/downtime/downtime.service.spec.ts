@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { provideStore } from '@ngxs/store';
 import { BehaviorSubject } from 'rxjs';
 import { AppActiveState } from '@app/server/session/application.actions';
-import { ToastService } from '@app/ui/toast/toast.service';
+import { ToastService } from '@app/interaction/toast/toast.service';
 import { LogoutService } from '../auth/logout.service';
 import { BrandingFacade } from '../branding/branding.facade';
 import { DowntimeFacade } from './downtime.facade';

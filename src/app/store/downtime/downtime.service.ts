@@ -3,7 +3,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { filter, type Subscription } from 'rxjs';
 import { AddMinutes, AddSeconds, Globalization, ToLongDateTimeString } from '@app/base/formatting';
 import { AppActiveState } from '@app/server/session/application.actions';
-import { ToastService } from '@app/ui/toast/toast.service';
+import { ToastService } from '@app/interaction/toast/toast.service';
 import { LogoutService } from '../auth/logout.service';
 import { BrandingFacade } from '../branding/branding.facade';
 import { DowntimeFacade } from './downtime.facade';

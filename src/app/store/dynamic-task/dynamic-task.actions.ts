@@ -1,5 +1,5 @@
 import type { TriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
-import type { DynamicFormData } from '@app/ui/server-form';
+import type { DynamicFormData } from '@app/interaction/server-form';
 import type { StepOutcome } from './server-step';
 
 export interface DynamicTaskOutcome {

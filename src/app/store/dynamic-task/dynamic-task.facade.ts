@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
-import { FlowInitContext } from '@app/ui/flow/flow.actions';
+import { FlowInitContext } from '@app/interaction/flow/flow.actions';
 import { FlowSetDynamicTasksFlowContext } from './dynamic-task-flow.actions';
 import { DYNAMIC_TASK_FLOW } from './dynamic-task.state';
 import { electionOpen } from './dynamic-tasks.selectors';

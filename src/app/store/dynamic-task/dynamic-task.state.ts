@@ -4,12 +4,17 @@ import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
-import { findShownStep } from '@app/ui/flow/base-flow.state';
-import { FlowExit, FlowNavigateForward } from '@app/ui/flow/flow.actions';
-import { flowDefaults, QUIT_WITH_CONFIRMATION, type FlowStateModel, type FlowStep } from '@app/ui/flow/flow.types';
-import { toStepAddress } from '@app/ui/flow/step-address';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
-import { PageTransition } from '@app/ui/navigation/page-transition';
+import { findShownStep } from '@app/interaction/flow/base-flow.state';
+import { FlowExit, FlowNavigateForward } from '@app/interaction/flow/flow.actions';
+import {
+  flowDefaults,
+  QUIT_WITH_CONFIRMATION,
+  type FlowStateModel,
+  type FlowStep,
+} from '@app/interaction/flow/flow.types';
+import { toStepAddress } from '@app/interaction/flow/step-address';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
+import { PageTransition } from '@app/interaction/navigation/page-transition';
 import {
   FlowDynamicFlowCompleted,
   FlowDynamicTasksBack,

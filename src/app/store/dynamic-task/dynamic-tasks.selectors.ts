@@ -1,6 +1,6 @@
 import { createSelector, StateToken } from '@ngxs/store';
 import type { TriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
-import type { DynamicForm } from '@app/ui/server-form';
+import type { DynamicForm } from '@app/interaction/server-form';
 import type { StepDescription, StepDetails, StepOutcome } from './server-step';
 
 /** The name of the closing step of a task with several. */

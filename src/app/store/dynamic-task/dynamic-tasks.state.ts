@@ -9,12 +9,12 @@ import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { injectQuestions } from '@app/ui/alert/questions';
-import { FlowExit } from '@app/ui/flow/flow.actions';
-import { isStillWanted } from '@app/ui/flow/flow.selectors';
-import { toStepAddress } from '@app/ui/flow/step-address';
-import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { injectQuestions } from '@app/interaction/alert/questions';
+import { FlowExit } from '@app/interaction/flow/flow.actions';
+import { isStillWanted } from '@app/interaction/flow/flow.selectors';
+import { toStepAddress } from '@app/interaction/flow/step-address';
+import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { FlowDynamicFlowCompleted, FlowDynamicTasksNextStep } from './dynamic-task-flow.actions';
 import { DYNAMIC_TASK_FLOW } from './dynamic-task.state';
 import {

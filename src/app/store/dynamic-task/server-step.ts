@@ -1,6 +1,6 @@
 import type { TerminalStatus } from '@app/base/enums';
 import type { ServerRecord } from '@app/base/types';
-import type { DynamicForm } from '@app/ui/server-form';
+import type { DynamicForm } from '@app/interaction/server-form';
 
 /** What the server tells of a step before the participant gets there. */
 export interface StepDescription extends ServerRecord {

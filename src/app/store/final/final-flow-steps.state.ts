@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { State } from '@ngxs/store';
-import { BaseFlowStepsState } from '@app/ui/flow/base-flow-steps.state';
-import { flowStep, type FlowStepsStateModel } from '@app/ui/flow/flow.types';
+import { BaseFlowStepsState } from '@app/interaction/flow/base-flow-steps.state';
+import { flowStep, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
 import { FlowSetFinalCurrentStep } from './final-flow.actions';
 import { FINAL_FLOW_STEPS, FinalStep } from './final-flow.state';
 

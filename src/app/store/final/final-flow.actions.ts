@@ -1,4 +1,4 @@
-import { FlowContextAction, FlowCurrentStepAction } from '@app/ui/flow/flow.actions';
+import { FlowContextAction, FlowCurrentStepAction } from '@app/interaction/flow/flow.actions';
 
 export class FlowSetFinalFlowContext extends FlowContextAction {
   static readonly type = '[Flow] Set Final Flow Context';

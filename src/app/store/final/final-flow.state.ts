@@ -2,9 +2,9 @@ import { Injectable } from '@angular/core';
 import { Action, Selector, State, StateToken, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { PrerequisiteType } from '@app/base/enums';
-import { BaseFlowState } from '@app/ui/flow/base-flow.state';
-import { flowDefaults, type FlowStateModel, type FlowStepsStateModel } from '@app/ui/flow/flow.types';
-import { PageTransition } from '@app/ui/navigation/page-transition';
+import { BaseFlowState } from '@app/interaction/flow/base-flow.state';
+import { flowDefaults, type FlowStateModel, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
+import { PageTransition } from '@app/interaction/navigation/page-transition';
 import { hasPrerequisitePending } from '../prerequisites/prerequisites.selectors';
 import { FlowSetFinalCurrentStep, FlowSetFinalFlowContext } from './final-flow.actions';
 

@@ -2,9 +2,9 @@ import { Injectable } from '@angular/core';
 import { Action, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { TriggerSource } from '@app/base/enums';
-import { BaseFlowStepsState } from '@app/ui/flow/base-flow-steps.state';
-import type { FlowStep, FlowStepsStateModel } from '@app/ui/flow/flow.types';
-import { fromStepAddress, toStepAddress } from '@app/ui/flow/step-address';
+import { BaseFlowStepsState } from '@app/interaction/flow/base-flow-steps.state';
+import type { FlowStep, FlowStepsStateModel } from '@app/interaction/flow/flow.types';
+import { fromStepAddress, toStepAddress } from '@app/interaction/flow/step-address';
 import {
   FlowFlexFormsNext,
   FlowSetFlexFormsCurrentStep,

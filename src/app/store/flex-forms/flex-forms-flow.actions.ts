@@ -1,4 +1,4 @@
-import type { FlowNextPayload, SetCurrentStepPayload } from '@app/ui/flow/flow.types';
+import type { FlowNextPayload, SetCurrentStepPayload } from '@app/interaction/flow/flow.types';
 import type { StepDescription } from '../dynamic-task/server-step';
 
 /** What the steps of the wizard are made of. */

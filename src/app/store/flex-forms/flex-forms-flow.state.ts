@@ -2,9 +2,9 @@ import { Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext, StateToken } from '@ngxs/store';
 import { of, switchMap, type Observable } from 'rxjs';
 import { flexFormsPath } from '@app/base/helpers';
-import { BaseFlowState } from '@app/ui/flow/base-flow.state';
-import { type FlowStepsStateModel, flowDefaults, type FlowStateModel } from '@app/ui/flow/flow.types';
-import { PageTransition } from '@app/ui/navigation/page-transition';
+import { BaseFlowState } from '@app/interaction/flow/base-flow.state';
+import { type FlowStepsStateModel, flowDefaults, type FlowStateModel } from '@app/interaction/flow/flow.types';
+import { PageTransition } from '@app/interaction/navigation/page-transition';
 import { dynamicTaskQuitAlert } from '../dynamic-task/dynamic-task.state';
 import {
   FlowFlexFormsBack,

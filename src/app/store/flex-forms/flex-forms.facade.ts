@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { map } from 'rxjs';
-import { FlowInitContext } from '@app/ui/flow/flow.actions';
+import { FlowInitContext } from '@app/interaction/flow/flow.actions';
 import { FlowSetFlexFormsFlowContext } from './flex-forms-flow.actions';
 import { FLEX_FORMS_FLOW } from './flex-forms-flow.state';
 import { displayInvertedHeader } from './flex-forms.token';

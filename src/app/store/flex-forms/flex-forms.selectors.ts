@@ -8,7 +8,7 @@ import {
   type DynamicForm,
   type DynamicFormField,
   type DynamicFormSection,
-} from '@app/ui/server-form';
+} from '@app/interaction/server-form';
 import type { StepOutcome } from '../dynamic-task/server-step';
 import { getInitInformation, getSteps, type FlexFormsStepEntry } from './flex-forms.token';
 

@@ -3,7 +3,7 @@ import { Action, State, type StateContext } from '@ngxs/store';
 import { pipe, tap, type Observable } from 'rxjs';
 import { handleChangeErrors } from '@app/server/errors/handle-change-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
+import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
 import { FsaFsaCompleted, FsaRefreshDetails, FsaSubmitFsaAccount } from './fsa.actions';
 import { GermanTaxEndpoint as Endpoint } from './german-tax-endpoint';
 import type { GermanTaxAnswer } from './german-tax.types';

@@ -7,7 +7,7 @@ import { toRequestNumber } from '@app/base/formatting';
 import type { ServerMessage, Value } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import type { SegmentEntry } from '@app/ui/display/segment-entry';
+import type { SegmentEntry } from '@app/interaction/display/segment-entry';
 import type { FormSlot } from '../bank-accounts/form-slot';
 import { FsaRequestFsaDetails, FsaSetRequestType, FsaSetRolloverRequestType } from './fsa.actions';
 import { GermanTaxEndpoint as Endpoint } from './german-tax-endpoint';

@@ -7,7 +7,7 @@ import { BootState } from '@app/server/boot/boot.state';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import { TransactionsRefresh } from '../transactions/transactions.actions';
 import { FsaRefreshDetails, FsaRequestFsaEntryDetails } from './fsa.actions';
 import { FsaLegalEntity, GermanTaxEndpoint as Endpoint } from './german-tax-endpoint';

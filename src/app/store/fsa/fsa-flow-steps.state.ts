@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { State, type ActionType } from '@ngxs/store';
-import { flowStep, type FlowStepsStateModel } from '@app/ui/flow/flow.types';
-import { wizardStepsDefaults, wizardStepsState } from '@app/ui/flow/wizard-states';
+import { flowStep, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
+import { wizardStepsDefaults, wizardStepsState } from '@app/interaction/flow/wizard-states';
 import { FlowFsaNext } from './fsa-flow.actions';
 import { FSA_STEPS, fsaFlowActions } from './fsa-flow.state';
 import { FsaStep } from './fsa-step';

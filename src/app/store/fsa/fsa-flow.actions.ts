@@ -1,4 +1,4 @@
-import { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from '@app/ui/flow/flow.actions';
+import { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from '@app/interaction/flow/flow.actions';
 
 export class FlowSetFsaFlowContext extends FlowContextAction {
   static readonly type = '[Flow] Set FSA Flow Context';

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { State } from '@ngxs/store';
-import { WizardDataState } from '@app/ui/flow/wizard-data.state';
+import { WizardDataState } from '@app/interaction/flow/wizard-data.state';
 import { FsaConfirmationState } from './fsa-confirmation.state';
 import { FsaDetailsState } from './fsa-details.state';
 import { FsaSummaryState } from './fsa-summary.state';

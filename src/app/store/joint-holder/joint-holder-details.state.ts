@@ -4,7 +4,7 @@ import type { Observable } from 'rxjs';
 import { formatPersonName } from '@app/base/formatting';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 
 /** Who holds the shares together with the participant. */
 export interface JointHolderRegistrationDetails {

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { State, type ActionType } from '@ngxs/store';
-import { flowStep, type FlowStepsStateModel } from '@app/ui/flow/flow.types';
-import { wizardStepsDefaults, wizardStepsState } from '@app/ui/flow/wizard-states';
+import { flowStep, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
+import { wizardStepsDefaults, wizardStepsState } from '@app/interaction/flow/wizard-states';
 import { FlowLegacyCashAccountNext } from './legacy-cash-account-flow.actions';
 import { LEGACY_CASH_ACCOUNT_STEPS, legacyCashAccountFlowActions } from './legacy-cash-account-flow.state';
 import { LegacyCashAccountStep } from './legacy-cash-account-step';

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { State } from '@ngxs/store';
-import { WizardDataState } from '@app/ui/flow/wizard-data.state';
+import { WizardDataState } from '@app/interaction/flow/wizard-data.state';
 import { LegacyCashAccountBankDetailsState } from './legacy-cash-account-bank-details.state';
 import { LegacyCashAccountConfirmationState } from './legacy-cash-account-confirmation.state';
 import { LegacyCashAccountDetailsState } from './legacy-cash-account-details.state';

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { createModelSelector, Store } from '@ngxs/store';
 import { SymbolicLinksHandleNotSupportedActionForAdmin } from '@app/server/actions/symbolic-links.actions';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { UserLocationState } from '../auth/user-location/user-location.state';
 import type { MoreItem } from './more-items';
 import { MoreStartUserSurveyFromMore } from './more.actions';

@@ -3,7 +3,7 @@ import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { SymbolicLinksHandleNotSupportedActionForAdmin } from '@app/server/actions/symbolic-links.actions';
 import type { UserStateModel } from '@app/server/session/user.state';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { MoreOpenChangePassword } from './more.actions';
 import { MoreState } from './more.state';
 

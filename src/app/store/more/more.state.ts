@@ -12,7 +12,7 @@ import {
 import { TranslateState } from '@app/server/language/translate.state';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { UserState, type UserStateModel } from '@app/server/session/user.state';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { moreItemGroups, type MoreItemGroup } from './more-items';
 import { MoreOpenChangePassword, MoreOpenContactUs, MoreStartUserSurveyFromMore } from './more.actions';
 

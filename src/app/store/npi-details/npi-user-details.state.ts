@@ -3,7 +3,7 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import { toUserNpiDetails, type UserNpiDetails } from './npi-details';
 import { NpiDetailsFetchNpiDetail, NpiDetailsRefreshNpiDetail } from './npi-details.actions';
 

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { State } from '@ngxs/store';
-import { flowStep, type FlowStepsStateModel } from '@app/ui/flow/flow.types';
-import { wizardStepsDefaults, wizardStepsState } from '@app/ui/flow/wizard-states';
+import { flowStep, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
+import { wizardStepsDefaults, wizardStepsState } from '@app/interaction/flow/wizard-states';
 import { NpiEntryDiscrepanciesState } from './npi-entry-discrepancies.state';
 import { FlowNpiEntryNext } from './npi-entry-flow.actions';
 import { NPI_ENTRY_STEPS, npiEntryFlowActions } from './npi-entry-flow.state';

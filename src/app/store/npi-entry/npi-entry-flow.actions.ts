@@ -1,4 +1,4 @@
-import { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from '@app/ui/flow/flow.actions';
+import { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from '@app/interaction/flow/flow.actions';
 
 export class FlowSetNpiEntryFlowContext extends FlowContextAction {
   static readonly type = '[Flow] Set NPI Entry Flow Context';

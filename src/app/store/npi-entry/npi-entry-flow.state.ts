@@ -1,9 +1,14 @@
 import { Injectable } from '@angular/core';
 import { State, StateToken, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
-import { quitAlert, type FlowStateModel, type FlowStep, type FlowStepsStateModel } from '@app/ui/flow/flow.types';
-import { wizardDefaults, wizardState, type WizardActions } from '@app/ui/flow/wizard-states';
-import { PageTransition } from '@app/ui/navigation/page-transition';
+import {
+  quitAlert,
+  type FlowStateModel,
+  type FlowStep,
+  type FlowStepsStateModel,
+} from '@app/interaction/flow/flow.types';
+import { wizardDefaults, wizardState, type WizardActions } from '@app/interaction/flow/wizard-states';
+import { PageTransition } from '@app/interaction/navigation/page-transition';
 import type { NpiDiscrepancies } from './npi-entry';
 import {
   FlowNpiEntryBack,

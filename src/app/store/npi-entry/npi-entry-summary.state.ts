@@ -5,7 +5,7 @@ import type { ServerMessage } from '@app/base/types';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
+import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
 import { TasksRefresh } from '../tasks/tasks.actions';
 import { NpiDetailsRefreshNpiDetail } from '../npi-details/npi-details.actions';
 import { NPI_CONTROLLER, NpiEntryEndpoint, toNpiRequest } from './npi-entry';

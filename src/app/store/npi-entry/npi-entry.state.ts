@@ -1,6 +1,6 @@
 import { Injectable, type Type } from '@angular/core';
 import { State } from '@ngxs/store';
-import { WizardDataState } from '@app/ui/flow/wizard-data.state';
+import { WizardDataState } from '@app/interaction/flow/wizard-data.state';
 import { NpiEntryDiscrepanciesState } from './npi-entry-discrepancies.state';
 import { NpiEntryFlowStepsState } from './npi-entry-flow-steps.state';
 import { NpiEntryIdentityState } from './npi-entry-identity.state';

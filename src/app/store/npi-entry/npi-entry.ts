@@ -1,5 +1,5 @@
 import type { AnonymizableOfDate, AnonymizableOfString, ServerRecord } from '@app/base/types';
-import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import type { NpiCitizenship, UserNpiDetails } from '../npi-details/npi-details';
 
 export const NPI_CONTROLLER = 'naturalPersonIdentifier';

@@ -2,8 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { Action, createSelector, Selector, State, Store, type StateContext, type TypedSelector } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { PrerequisiteType } from '@app/base/enums';
-import { FlowExit } from '@app/ui/flow/flow.actions';
-import { flowStep, type FlowStep, type FlowStepAction, type FlowStepsStateModel } from '@app/ui/flow/flow.types';
+import { FlowExit } from '@app/interaction/flow/flow.actions';
+import {
+  flowStep,
+  type FlowStep,
+  type FlowStepAction,
+  type FlowStepsStateModel,
+} from '@app/interaction/flow/flow.types';
 import { OnboardingAgreementsFetchAvailableAgreementsAtLogin } from '../agreements/onboarding-agreements.actions';
 import { ContactDataState } from '../contact-data/contact-data.state';
 import { PrerequisitesState } from '../prerequisites/prerequisites.state';

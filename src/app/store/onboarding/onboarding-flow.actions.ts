@@ -1,5 +1,5 @@
-import { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from '@app/ui/flow/flow.actions';
-import type { FlowStep } from '@app/ui/flow/flow.types';
+import { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from '@app/interaction/flow/flow.actions';
+import type { FlowStep } from '@app/interaction/flow/flow.types';
 
 /** What a participant who can't prove the second factor while onboarding wants of it. */
 export enum Skip2faStatus {

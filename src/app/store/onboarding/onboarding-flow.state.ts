@@ -1,9 +1,9 @@
 import { Injectable } from '@angular/core';
 import { Action, Selector, State, StateToken, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
-import { FlowExit } from '@app/ui/flow/flow.actions';
-import type { FlowStateModel, FlowStep, FlowStepsStateModel } from '@app/ui/flow/flow.types';
-import { wizardDefaults, wizardState, type WizardActions } from '@app/ui/flow/wizard-states';
+import { FlowExit } from '@app/interaction/flow/flow.actions';
+import type { FlowStateModel, FlowStep, FlowStepsStateModel } from '@app/interaction/flow/flow.types';
+import { wizardDefaults, wizardState, type WizardActions } from '@app/interaction/flow/wizard-states';
 import {
   OnboardingFlowBack,
   OnboardingFlowContext,

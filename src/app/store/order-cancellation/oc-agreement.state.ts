@@ -4,7 +4,7 @@ import { map, switchMap, type Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { withFields, type DynamicForm, type DynamicFormField } from '@app/ui/server-form';
+import { withFields, type DynamicForm, type DynamicFormField } from '@app/interaction/server-form';
 import { OrderCancellationEndpoint } from './order-cancellation-endpoint';
 import {
   OrderCancellationRequestOrderCancellationAgreement,

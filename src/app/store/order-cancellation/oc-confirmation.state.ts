@@ -8,7 +8,7 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { rememberPage } from '@app/server/errors/page-on-screen';
 import { sendMessages } from '@app/server/errors/send-messages';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
+import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
 import { PlanDetailsRefresh } from '../plan-details/plan-details.actions';
 import { PlanSummaryFetch } from '../plan-summary/plan-summary.actions';
 import { PortfolioSummaryFetch } from '../portfolio/portfolio.actions';

@@ -1,8 +1,8 @@
 import { Injectable } from '@angular/core';
 import { State } from '@ngxs/store';
 import { ButtonState } from '@app/base/enums/button';
-import { flowStep, type FlowStepsStateModel } from '@app/ui/flow/flow.types';
-import { wizardStepsDefaults, wizardStepsState } from '@app/ui/flow/wizard-states';
+import { flowStep, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
+import { wizardStepsDefaults, wizardStepsState } from '@app/interaction/flow/wizard-states';
 import { FlowOrderCancellationNext } from './order-cancellation-flow.actions';
 import {
   ORDER_CANCELLATION_STEPS,

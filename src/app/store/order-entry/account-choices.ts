@@ -1,8 +1,8 @@
 import type { TranslateService } from '@ngx-translate/core';
 import { AccountType, PaymentMethod } from '@app/base/enums';
 import { getDisplayValue } from '@app/base/helpers';
-import type { AccountsForSelect } from '@app/ui/lookup-list/accounts-for-select';
-import { ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import type { AccountsForSelect } from '@app/interaction/lookup-list/accounts-for-select';
+import { ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import type { BankAccount } from '../bank-accounts/bank-account';
 import type { OrderEntryResponse } from './order-entry.types';
 import { allowsCheckPayment, getPaymentMethodText } from './payment-methods';

@@ -1,5 +1,5 @@
 import type { Quantity, ServerMessage } from '@app/base/types';
-import type { TableViewEntry, TableViewInputField, TableViewItem } from '@app/ui/display/table-view-item';
+import type { TableViewEntry, TableViewInputField, TableViewItem } from '@app/interaction/display/table-view-item';
 import { type OrderEntryGroup, QuantityDistribution } from './order-entry.types';
 import { toNumber } from './order-forms';
 import { QUANTITY_UNIT } from './trade-groups';

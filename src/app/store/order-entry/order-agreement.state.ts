@@ -3,7 +3,7 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { withFields, type DynamicForm } from '@app/ui/server-form';
+import { withFields, type DynamicForm } from '@app/interaction/server-form';
 import { OrderEntryEndpoint } from './order-entry-requests';
 import { OrderEntryRequestOrderEntryAgreement } from './order-entry.actions';
 

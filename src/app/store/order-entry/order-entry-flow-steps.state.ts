@@ -1,8 +1,8 @@
 import { Injectable } from '@angular/core';
 import { State, type Store } from '@ngxs/store';
 import { ButtonState } from '@app/base/enums/button';
-import { flowStep, type FlowStepsStateModel } from '@app/ui/flow/flow.types';
-import { wizardStepsDefaults, wizardStepsState } from '@app/ui/flow/wizard-states';
+import { flowStep, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
+import { wizardStepsDefaults, wizardStepsState } from '@app/interaction/flow/wizard-states';
 import { GroupListState } from './group-list.state';
 import { OrderAccountSelectionState } from './order-account-selection.state';
 import { ORDER_ENTRY_STEPS, orderEntryFlowActions } from './order-entry-flow.state';

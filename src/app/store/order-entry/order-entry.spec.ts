@@ -9,7 +9,7 @@ import { ExceptionServerException } from '@app/server/errors/exception.actions';
 import { leavePage } from '@app/server/errors/page-on-screen';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ToastService } from '@app/ui/toast/toast.service';
+import { ToastService } from '@app/interaction/toast/toast.service';
 import { GroupListState } from './group-list.state';
 import { OrderAccountSelectionState } from './order-account-selection.state';
 import { FlowOrderEntryNext } from './order-entry-flow.actions';

@@ -12,8 +12,8 @@ import type {
   Unit,
   Value,
 } from '@app/base/types';
-import type { Acknowledgement } from '@app/ui/acknowledge-alert/acknowledge-alert.actions';
-import type { DynamicForm } from '@app/ui/server-form';
+import type { Acknowledgement } from '@app/interaction/acknowledge-alert/acknowledge-alert.actions';
+import type { DynamicForm } from '@app/interaction/server-form';
 import type { BankAccount } from '../bank-accounts/bank-account';
 
 export enum OrderType {

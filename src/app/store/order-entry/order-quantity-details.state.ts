@@ -8,8 +8,8 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
-import { AcknowledgeAlertShowAcknowledgeAlert } from '@app/ui/acknowledge-alert/acknowledge-alert.actions';
-import type { DynamicForm } from '@app/ui/server-form';
+import { AcknowledgeAlertShowAcknowledgeAlert } from '@app/interaction/acknowledge-alert/acknowledge-alert.actions';
+import type { DynamicForm } from '@app/interaction/server-form';
 import {
   filterEntriesByGroup,
   getQuantityDistribution,

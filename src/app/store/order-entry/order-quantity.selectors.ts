@@ -1,7 +1,7 @@
 import { createSelector, StateToken } from '@ngxs/store';
 import { Add } from '@app/base/formatting';
 import type { Quantity } from '@app/base/types';
-import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import { decimalsOfPrecision, type GroupTotalItem } from './group-totals';
 import { FoldingInstruction, type OrderEntryGroup, type OrderEntryResponse } from './order-entry.types';
 import { toNumber } from './order-forms';

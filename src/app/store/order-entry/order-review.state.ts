@@ -8,7 +8,7 @@ import { loadInto } from '@app/server/errors/load-into';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { stillEntered } from '@app/server/errors/still-entered';
 import { UserState } from '@app/server/session/user.state';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import { toDeliverySections, type DeliverySection } from './delivery-sections';
 import { OrderAccountSelectionState } from './order-account-selection.state';
 import { OrderCalls } from './order-calls';

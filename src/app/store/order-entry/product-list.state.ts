@@ -5,8 +5,8 @@ import type { ServerMessage } from '@app/base/types';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
-import { ToastService } from '@app/ui/toast/toast.service';
+import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
+import { ToastService } from '@app/interaction/toast/toast.service';
 import { PortfolioSummaryFetch } from '../portfolio/portfolio.actions';
 import { OrderEntryEndpoint } from './order-entry-requests';
 import {

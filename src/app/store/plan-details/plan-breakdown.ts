@@ -1,5 +1,5 @@
 import { AvailabilityStatus, PlanSummaryEntryType } from '@app/base/enums';
-import type { BreakdownDataEntry, BreakdownDataGroup } from '@app/ui/display/breakdown-data';
+import type { BreakdownDataEntry, BreakdownDataGroup } from '@app/interaction/display/breakdown-data';
 import type { PlanSummary, PlanSummaryEntry } from '../plan-summary/plan-summary';
 import type { PlanDetails } from './plan-details';
 

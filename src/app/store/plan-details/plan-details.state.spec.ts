@@ -3,7 +3,7 @@ import { provideStore, Store, type TypedSelector } from '@ngxs/store';
 import { of, Subject, throwError } from 'rxjs';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import { PlanGroupsState } from '../plan-groups/plan-groups.state';
 import type { PlanSummary } from '../plan-summary/plan-summary';
 import { PlanSummaryFetch } from '../plan-summary/plan-summary.actions';

@@ -1,4 +1,4 @@
-import type { FilterSource } from '@app/ui/filters/filters.types';
+import type { FilterSource } from '@app/interaction/filters/filters.types';
 
 export class PlanEventsFetch {
   static readonly type = '[Plan Events] Fetch';

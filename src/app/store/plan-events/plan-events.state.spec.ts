@@ -3,7 +3,7 @@ import { provideStore, Store } from '@ngxs/store';
 import { of } from 'rxjs';
 import { AddDays, AddMinutes } from '@app/base/formatting';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { FiltersState } from '@app/ui/filters/filters.state';
+import { FiltersState } from '@app/interaction/filters/filters.state';
 import { PlanEventsAddPastEventsPage, PlanEventsFetch } from './plan-events.actions';
 import { PlanEventsState } from './plan-events.state';
 

@@ -4,10 +4,10 @@ import type { Observable } from 'rxjs';
 import { AddDays } from '@app/base/formatting';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { keepFiltered } from '@app/ui/filters/build-filters';
-import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/ui/filters/filters.actions';
-import { FilterSource } from '@app/ui/filters/filters.types';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { keepFiltered } from '@app/interaction/filters/build-filters';
+import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/interaction/filters/filters.actions';
+import { FilterSource } from '@app/interaction/filters/filters.types';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import {
   buildPlanEventsPageModel,
   firstPage,

@@ -1,7 +1,7 @@
 import { AddDays, ToMonthYearString } from '@app/base/formatting';
-import type { CalendarEvent } from '@app/ui/display/calendar-event';
-import { buildFilters, offerFilters } from '@app/ui/filters/build-filters';
-import { FilterType, type FilterChip, type FilterItem } from '@app/ui/filters/filters.types';
+import type { CalendarEvent } from '@app/interaction/display/calendar-event';
+import { buildFilters, offerFilters } from '@app/interaction/filters/build-filters';
+import { FilterType, type FilterChip, type FilterItem } from '@app/interaction/filters/filters.types';
 
 export const RECENT_EVENTS_DAYS = 30;
 export const UPCOMING_EVENTS_DAYS = 90;

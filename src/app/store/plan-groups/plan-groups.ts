@@ -1,7 +1,7 @@
 import { PlanType, VestingPeriodType } from '@app/base/enums';
 import { tableOf } from '@app/base/types';
 import type { Price, ServerMessage } from '@app/base/types';
-import type { SegmentEntry } from '@app/ui/display/segment-entry';
+import type { SegmentEntry } from '@app/interaction/display/segment-entry';
 import type { TransactionActionList } from '../plan-details/transaction-actions';
 
 /** The segments into which the holdings of a group are divided. */

@@ -4,7 +4,7 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { AddDays } from '@app/base/formatting';
 import { toQueryString } from '@app/base/helpers';
-import { DocumentViewerOpenDocument } from '@app/ui/document-viewer/document-viewer.actions';
+import { DocumentViewerOpenDocument } from '@app/interaction/document-viewer/document-viewer.actions';
 import {
   PhsResetPlanHoldingsStatementForm,
   PhsSubmitPlanHoldingsStatementForm,

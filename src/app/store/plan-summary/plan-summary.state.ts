@@ -4,7 +4,7 @@ import type { Observable } from 'rxjs';
 import { ArchiveStatus } from '@app/base/enums';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import type { PlanSummary } from './plan-summary';
 import { PlanSummaryFetch } from './plan-summary.actions';
 

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngxs/store';
 import { of, Subject, throwError } from 'rxjs';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import { PortfolioSummaryFetch, PortfolioSummarySetSelectedPortfolio } from './portfolio.actions';
 import { PortfolioState } from './portfolio.state';
 

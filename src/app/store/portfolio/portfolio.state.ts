@@ -3,9 +3,9 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import type { BreakdownDataEntry, BreakdownDataGroup } from '@app/ui/display/breakdown-data';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import type { BreakdownDataEntry, BreakdownDataGroup } from '@app/interaction/display/breakdown-data';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import {
   PortfolioKey,
   type PortfolioGroup,

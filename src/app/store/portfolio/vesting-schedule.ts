@@ -1,4 +1,4 @@
-import type { TableViewItem } from '@app/ui/display/table-view-item';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import type { UpcomingAssets } from './portfolio-summary';
 
 /** Labels the quantity, whatever the company calls its column. */

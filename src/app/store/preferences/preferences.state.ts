@@ -24,7 +24,7 @@ import { isOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { filterSupportedLanguages } from '@app/server/language/cultures';
 import type { ServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import {
   getPreferenceByKey,
   withValue,

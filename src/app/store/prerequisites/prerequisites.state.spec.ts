@@ -7,7 +7,7 @@ import {
   PrerequisitesSetBootPrerequisites,
 } from '@app/server/actions/prerequisites.actions';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { PrerequisitesState } from './prerequisites.state';
 
 const pending = (type: string, mandatory = true) => ({ type, status: 'PENDING', mandatory });

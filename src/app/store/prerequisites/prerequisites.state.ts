@@ -13,8 +13,8 @@ import {
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { recogniseUnknownOutcome } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { fadeUpPageTransition } from '@app/ui/navigation/fade-up-page-transition';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { fadeUpPageTransition } from '@app/interaction/navigation/fade-up-page-transition';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { hasPrerequisitePending, PREREQUISITES_STATE } from './prerequisites.selectors';
 
 export interface PrerequisitesStateModel {

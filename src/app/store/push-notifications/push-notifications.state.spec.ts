@@ -13,8 +13,8 @@ import {
 import { UserUpdateUser, type BootUser } from '@app/server/session/user.actions';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ChangesUnderWay } from '@app/ui/lasting-changes/changes-under-way';
-import { ToastService } from '@app/ui/toast/toast.service';
+import { ChangesUnderWay } from '@app/interaction/lasting-changes/changes-under-way';
+import { ToastService } from '@app/interaction/toast/toast.service';
 import { TasksDoTaskAction } from '../tasks/tasks.actions';
 import { TestAccountsState, TestAuthState } from '../../../testing/signed-in-participant';
 import { PushNotificationsState } from './push-notifications.state';

@@ -21,8 +21,8 @@ import { ReportAction, ReportPrepareAppNativeSuccessEntry } from '@app/server/re
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { UserState, type UserStateModel } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ChangesUnderWay } from '@app/ui/lasting-changes/changes-under-way';
-import { ToastService } from '@app/ui/toast/toast.service';
+import { ChangesUnderWay } from '@app/interaction/lasting-changes/changes-under-way';
+import { ToastService } from '@app/interaction/toast/toast.service';
 import { TasksDoTaskAction, type TaskItem } from '../tasks/tasks.actions';
 import { toTaskItem, type TaskManagerEntry } from '../tasks/task-item';
 

@@ -5,7 +5,7 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import {
   EMPTY_CHART_SERIES,
   type ChartPoint,

@@ -6,8 +6,8 @@ import { CapabilitiesSetBootCapabilities } from '@app/server/session/capabilitie
 import { PreferencesSetPreferences } from '@app/server/actions/preferences.actions';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReorderListApplyReorderListResults } from '@app/ui/reorder-list/reorder-list.actions';
-import { ReorderListState } from '@app/ui/reorder-list/reorder-list.state';
+import { ReorderListApplyReorderListResults } from '@app/interaction/reorder-list/reorder-list.actions';
+import { ReorderListState } from '@app/interaction/reorder-list/reorder-list.state';
 import { SharePriceFetchAvailableSharePriceVehicles, SharePriceLoadSharePriceOptions } from './share-price.actions';
 import { SharePriceState } from './share-price.state';
 

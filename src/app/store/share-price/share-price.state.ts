@@ -7,12 +7,12 @@ import { PreferencesSetPreferences } from '@app/server/actions/preferences.actio
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { CAPABILITY_VALUE_NONE, CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import {
   ReorderListApplyReorderListResults,
   ReorderListInitialize,
   type ReorderListEntry,
-} from '@app/ui/reorder-list/reorder-list.actions';
+} from '@app/interaction/reorder-list/reorder-list.actions';
 import type { ShareVehicle } from './share-price';
 import { SharePriceFetchAvailableSharePriceVehicles, SharePriceLoadSharePriceOptions } from './share-price.actions';
 

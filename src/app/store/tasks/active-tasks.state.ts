@@ -9,7 +9,7 @@ import {
 } from '@app/server/actions/symbolic-links.actions';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import { TasksAcknowledgeTask, TasksDoTaskAction, TasksFetch, TasksRefresh, type TaskItem } from './tasks.actions';
 import { toTaskItem, type TaskManagerEntry } from './task-item';
 

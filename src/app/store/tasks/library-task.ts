@@ -1,6 +1,6 @@
 import { ProcessingStatus } from '@app/base/enums';
 import { ToTimeless } from '@app/base/formatting';
-import type { FilterItem } from '@app/ui/filters/filters.types';
+import type { FilterItem } from '@app/interaction/filters/filters.types';
 import type { TaskAction } from './tasks.actions';
 
 /** One election in the server's library of tasks. */

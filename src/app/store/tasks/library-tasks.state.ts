@@ -4,10 +4,10 @@ import type { Observable } from 'rxjs';
 import { From, type Group } from '@app/base/sequences';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { buildFilters, keepFiltered, offerFilters } from '@app/ui/filters/build-filters';
-import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/ui/filters/filters.actions';
-import { FilterSource, FilterType, type FilterChip, type FilterItem } from '@app/ui/filters/filters.types';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { buildFilters, keepFiltered, offerFilters } from '@app/interaction/filters/build-filters';
+import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/interaction/filters/filters.actions';
+import { FilterSource, FilterType, type FilterChip, type FilterItem } from '@app/interaction/filters/filters.types';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import {
   toLibraryTask,
   toLibraryTaskFilterItem,

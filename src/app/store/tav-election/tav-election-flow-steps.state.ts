@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { State, type Store } from '@ngxs/store';
-import { flowStep, type FlowStepAction, type FlowStepsStateModel } from '@app/ui/flow/flow.types';
-import { wizardStepsDefaults, wizardStepsState } from '@app/ui/flow/wizard-states';
+import { flowStep, type FlowStepAction, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
+import { wizardStepsDefaults, wizardStepsState } from '@app/interaction/flow/wizard-states';
 import { TavElectionIntroductionState } from './tav-election-introduction.state';
 import { TavElectionReviewState } from './tav-election-review.state';
 import { FlowTavElectionNext } from './tav-election-flow.actions';

@@ -2,12 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import { createSelector, Selector, State, StateToken, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
-import { FlowExit, FlowRequestCancellation } from '@app/ui/flow/flow.actions';
-import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
-import { quitAlert, type FlowStateModel, type FlowStepsStateModel } from '@app/ui/flow/flow.types';
-import { wizardDefaults, wizardState, type WizardActions } from '@app/ui/flow/wizard-states';
-import { LoadingService } from '@app/ui/loading/loading.service';
-import { PageTransition } from '@app/ui/navigation/page-transition';
+import { FlowExit, FlowRequestCancellation } from '@app/interaction/flow/flow.actions';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { quitAlert, type FlowStateModel, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
+import { wizardDefaults, wizardState, type WizardActions } from '@app/interaction/flow/wizard-states';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import { PageTransition } from '@app/interaction/navigation/page-transition';
 import {
   FlowSetTavElectionCurrentStep,
   FlowSetTavElectionExitPath,

@@ -8,7 +8,7 @@ import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import type { CheckPaymentInfo } from '../order-entry/order-entry.types';
 import { TavElectionEndpoint } from './tav-election-endpoint';
 import { TavElectionIntroductionState } from './tav-election-introduction.state';

@@ -1,4 +1,4 @@
-import type { LinkArguments } from '@app/ui/navigation/link-arguments';
+import type { LinkArguments } from '@app/interaction/navigation/link-arguments';
 
 export class TavElectionRequestTavElectionIntroduction {
   static readonly type = '[TAV Election] Request TAV Election Introduction';

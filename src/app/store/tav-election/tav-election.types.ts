@@ -1,7 +1,7 @@
 import type { ElectionStatus, PaymentMethod } from '@app/base/enums';
 import type { DatedPrice, NamedValue, Quantity, ServerRecord, Value } from '@app/base/types';
-import type { AccountsForSelect } from '@app/ui/lookup-list/accounts-for-select';
-import type { DynamicForm } from '@app/ui/server-form';
+import type { AccountsForSelect } from '@app/interaction/lookup-list/accounts-for-select';
+import type { DynamicForm } from '@app/interaction/server-form';
 import type { BankAccount } from '../bank-accounts/bank-account';
 import type {
   AllowedPaymentMethod,

@@ -1,9 +1,9 @@
 import type { TranslateService } from '@ngx-translate/core';
 import { ElectionStatus, enumToString, PaymentMethod } from '@app/base/enums';
-import type { TableViewEntry, TableViewItem } from '@app/ui/display/table-view-item';
-import { createTotalItem } from '@app/ui/display/total-item';
-import type { AccountsForSelect } from '@app/ui/lookup-list/accounts-for-select';
-import { ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import type { TableViewEntry, TableViewItem } from '@app/interaction/display/table-view-item';
+import { createTotalItem } from '@app/interaction/display/total-item';
+import type { AccountsForSelect } from '@app/interaction/lookup-list/accounts-for-select';
+import { ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import type { BankAccount } from '../bank-accounts/bank-account';
 import { toAccountListItem } from '../bank-accounts/bank-account';
 import type { AllowedPaymentMethod, OrderEntryAccountList } from '../order-entry/order-entry.types';

@@ -1,5 +1,5 @@
 import { formatNamesWithAddress, formatPersonName, joined, ToString } from '@app/base/formatting';
-import type { TemplateListItem } from '@app/ui/display/template-list-item';
+import type { TemplateListItem } from '@app/interaction/display/template-list-item';
 import {
   CheckEventType,
   DistributionType,

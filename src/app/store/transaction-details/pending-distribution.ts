@@ -1,6 +1,6 @@
 import { getDisplayValue } from '@app/base/helpers';
 import { joined } from '@app/base/formatting';
-import { ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import { ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import {
   DistributionType,
   FixIssueOption,

@@ -1,5 +1,5 @@
 import { createSelector } from '@ngxs/store';
-import type { SegmentEntry } from '@app/ui/display/segment-entry';
+import type { SegmentEntry } from '@app/interaction/display/segment-entry';
 import type { HistoryRow } from './history-rows';
 import { TransactionDetailsState } from './transaction-details.state';
 import { DistributionType } from './transaction-details.types';

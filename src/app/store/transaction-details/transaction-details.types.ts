@@ -1,6 +1,6 @@
 import type { NamedType, Option, PersonName, PostalAddress, Quantity, ServerMessage } from '@app/base/types';
-import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
-import type { DynamicForm } from '@app/ui/server-form';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+import type { DynamicForm } from '@app/interaction/server-form';
 import type { BankAccount } from '../bank-accounts/bank-account';
 
 /** What a transaction brings the participant: money or shares. */

@@ -1,4 +1,4 @@
-import type { TableViewItem } from '@app/ui/display/table-view-item';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import type { TableColumns, TableEntries } from './transaction-details.types';
 
 /** The rows of a table whose columns the server chooses. An empty cell keeps its place, or the next would stand there. */

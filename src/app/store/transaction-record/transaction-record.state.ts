@@ -4,7 +4,7 @@ import { switchMap, type Observable } from 'rxjs';
 import { toQueryString } from '@app/base/helpers';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { DocumentViewerOpenDocument } from '@app/ui/document-viewer/document-viewer.actions';
+import { DocumentViewerOpenDocument } from '@app/interaction/document-viewer/document-viewer.actions';
 
 export class TransactionRecordDownloadOpenTransactionRecordDocument {
   static readonly type = '[Transaction Record Download] Open Transaction Record Document';

@@ -1,6 +1,6 @@
 import { FormatDate } from '@app/base/formatting';
 import type { NamedType, Quantity, ServerMessage } from '@app/base/types';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
 
 /** One transaction as the server lists it. */
 export interface TransactionEntry {

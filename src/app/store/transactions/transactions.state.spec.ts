@@ -2,9 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngxs/store';
 import { of, Subject } from 'rxjs';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { FiltersApplyFilterResults } from '@app/ui/filters/filters.actions';
-import { FilterSource } from '@app/ui/filters/filters.types';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { FiltersApplyFilterResults } from '@app/interaction/filters/filters.actions';
+import { FilterSource } from '@app/interaction/filters/filters.types';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { TransactionsFetch, TransactionsRefresh } from './transactions.actions';
 import { TransactionsState, type TransactionsStateModel } from './transactions.state';
 

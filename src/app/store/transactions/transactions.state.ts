@@ -3,13 +3,13 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { switchMap, type Observable } from 'rxjs';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
-import { buildFilters, keepFiltered, offerFilters } from '@app/ui/filters/build-filters';
-import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/ui/filters/filters.actions';
-import { FilterSource, FilterType, type FilterChip, type FilterItem } from '@app/ui/filters/filters.types';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
-import { PageTransition, PageTransitionAnimation } from '@app/ui/navigation/page-transition';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
+import { buildFilters, keepFiltered, offerFilters } from '@app/interaction/filters/build-filters';
+import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/interaction/filters/filters.actions';
+import { FilterSource, FilterType, type FilterChip, type FilterItem } from '@app/interaction/filters/filters.types';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
+import { PageTransition, PageTransitionAnimation } from '@app/interaction/navigation/page-transition';
 import { addQuantityDetail, toTransactionTableItem, type TransactionEntry } from './transaction-entry';
 import {
   TransactionsCreateCompletedTransactionsFilters,

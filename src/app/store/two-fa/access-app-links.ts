@@ -2,7 +2,7 @@ import type { TranslateService } from '@ngx-translate/core';
 import type { DispatchTarget, StoredAccount } from '@app/server/actions/auth.actions';
 import { TwoFaSource } from '@app/server/actions/two-fa.actions';
 import { CleanseDeviceName } from '@app/server/auth-app/device-name';
-import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 
 const registerLink = 'talvoraccess://x-callback-url/register';
 const authenticateLink = 'talvoraccess://x-callback-url/authenticate';

@@ -29,8 +29,8 @@ import {
 } from '@app/server/actions/two-fa.actions';
 import type { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
 import { ApplicationState } from '@app/server/session/application.state';
-import { LoadingService } from '@app/ui/loading/loading.service';
-import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import { AccessAppState } from '../auth/access-app/access-app.state';
 import { AuthTwoFaState } from '../auth/auth-two-fa/auth-two-fa.state';
 import { AuthState } from '../auth/auth.state';

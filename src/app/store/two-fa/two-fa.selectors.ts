@@ -1,7 +1,7 @@
 import { createSelector } from '@ngxs/store';
 import { PrerequisiteType } from '@app/base/enums';
 import { TwoFaChannel } from '@app/server/actions/two-fa.actions';
-import { ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import { ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import { PrerequisitesState } from '../prerequisites/prerequisites.state';
 import {
   ChannelRequirement,

@@ -7,7 +7,7 @@ import type {
   TwoFaRequiredError,
 } from '@app/server/actions/two-fa.actions';
 import type { AuthAppStatus, AuthAppStatusAnswer } from '@app/server/auth-app/auth-app-status';
-import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 
 /** How much the platform wants a way of verification to be set up. */
 export enum ChannelRequirement {

@@ -11,7 +11,7 @@ import {
 } from '@app/store/auth/access-app/access-app.actions';
 import { AccessAppState } from '@app/store/auth/access-app/access-app.state';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createModelSelector({
   accessAppMode: AccessAppState.getAccessAppMode,

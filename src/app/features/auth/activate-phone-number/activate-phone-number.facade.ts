@@ -3,7 +3,7 @@ import { createModelSelector, Store } from '@ngxs/store';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { ActivatePhoneNumberActivateSecurityPhoneNumber } from '@app/store/auth/activate-phone-number/activate-phone-number.actions';
 import { ActivatePhoneNumberState } from '@app/store/auth/activate-phone-number/activate-phone-number.state';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createModelSelector({ phoneNumber: ActivatePhoneNumberState.getPhoneNumber });
 

@@ -7,7 +7,7 @@ import { FieldFormControl } from '@app/shared/forms/model';
 import { newPasswordValidators, repeatedPasswordValidators } from '@app/shared/forms/password/password-validators';
 import type { AuthStep } from '@app/store/auth/flow/auth-step';
 import { RecoverPasswordRecoverPassword } from '@app/store/auth/recover-password/recover-password.actions';
-import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
+import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
 
 @Injectable({ providedIn: 'root' })
 export class SetPasswordFacade {

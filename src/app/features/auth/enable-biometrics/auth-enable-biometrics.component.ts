@@ -9,8 +9,8 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { AuthFacade } from '@app/store/auth/auth.facade';
 import { BiometricFacade } from '@app/store/auth/biometrics/biometric.facade';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
-import { FlowExit, FlowNavigateForward } from '@app/ui/flow/flow.actions';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { FlowExit, FlowNavigateForward } from '@app/interaction/flow/flow.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const firstOffer = {
   title: 'global.title.Enable',

@@ -3,8 +3,8 @@ import { Actions, createModelSelector, ofActionSuccessful, Store } from '@ngxs/s
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { IdentityQuestionnaireVerifyIdentityQuestionnaire } from '@app/store/auth/identity-questionnaire/identity-questionnaire.actions';
 import { UserIdentificationState } from '@app/store/auth/user-identification/user-identification.state';
-import { LoadingService } from '@app/ui/loading/loading.service';
-import type { DynamicFormData } from '@app/ui/server-form/dynamic-form';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import type { DynamicFormData } from '@app/interaction/server-form/dynamic-form';
 
 const getViewState = createModelSelector({
   form: UserIdentificationState.getIdentityQuestionnaireForm,

@@ -7,7 +7,7 @@ import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { AuthFacade } from '@app/store/auth/auth.facade';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 /** Tells participants whose employer has not opened the app to them where else they find their shares. */
 @Component({

@@ -18,7 +18,7 @@ import { AuthFacade } from '@app/store/auth/auth.facade';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
 import { AuthErrorActions, IDENTITY_QUESTIONNAIRE_EXIT_ACTIONS } from '@app/store/auth/login/auth-error-alert';
 import { ONE_TIME_PASSWORD_FORM } from '@app/store/auth/one-time-password/one-time-password.state';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { EndsEntryDirective } from '../ends-entry.directive';
 import { IdentityQuestionnaireFacade } from '../identity-questionnaire/identity-questionnaire.facade';
 import { AuthStartFromBeginComponent } from '../start-from-begin/auth-start-from-begin.component';

@@ -11,7 +11,7 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { AuthFacade } from '@app/store/auth/auth.facade';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
 import { BLOCK_ACCOUNT_ACTION } from '@app/store/auth/password-letter/password-letter.state';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { AuthStartFromBeginComponent } from '../start-from-begin/auth-start-from-begin.component';
 import { followAnswers } from '../step-alerts';
 import { PasswordLetterFacade } from './password-letter.facade';

@@ -24,9 +24,9 @@ import { BiometricFacade } from '@app/store/auth/biometrics/biometric.facade';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
 import { LoginMode, PASSWORD_FORM } from '@app/store/auth/login-state.types';
 import { AuthErrorActions } from '@app/store/auth/login/auth-error-alert';
-import { FlowExit, FlowNavigateForward } from '@app/ui/flow/flow.actions';
-import { LoadingService } from '@app/ui/loading/loading.service';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { FlowExit, FlowNavigateForward } from '@app/interaction/flow/flow.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { MarkComponent } from '../mark.component';
 import { BiometricLogin } from './biometric-login';
 

@@ -20,7 +20,7 @@ import { AuthErrorActions } from '@app/store/auth/login/auth-error-alert';
 import { LogoutAlertAction } from '@app/store/auth/logout.service';
 import { SecurityCodeFacade } from '@app/store/two-fa/security-code.facade';
 import { TwoFaAlertAction } from '@app/store/two-fa/two-fa.types';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { AuthStartFromBeginComponent } from '../start-from-begin/auth-start-from-begin.component';
 import { followAnswers } from '../step-alerts';
 import { TroubleWithLogin } from '../trouble-with-login';

@@ -8,8 +8,8 @@ import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { AuthFacade } from '@app/store/auth/auth.facade';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
-import { FlowExit, FlowNavigateForward } from '@app/ui/flow/flow.actions';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { FlowExit, FlowNavigateForward } from '@app/interaction/flow/flow.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 /** Asks a participant, once, which of the company's languages to use when the phone speaks none of them. */
 @Component({

@@ -5,7 +5,7 @@ import { SymbolicLinkType } from '@app/server/actions/symbolic-links.actions';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { AuthFacade } from '@app/store/auth/auth.facade';
-import { SymbolicLinkService } from '@app/ui/symbolic-links/symbolic-link.service';
+import { SymbolicLinkService } from '@app/interaction/symbolic-links/symbolic-link.service';
 
 /** Whom a participant who can't log in may call. */
 @Component({

@@ -11,8 +11,8 @@ import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { MaskPipe } from '@app/shared/page/pipes/mask.pipe';
 import { SwitchUserFacade } from '@app/store/auth/accounts/switch-user.facade';
 import { UserIdMask } from '@app/store/auth/accounts/user-id-mask';
-import { LoadingService } from '@app/ui/loading/loading.service';
-import { OwnModalPage } from '@app/ui/modal/own-modal-page';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
 
 /** The accounts remembered on this device: to log in with, to remove, or to add another. */
 @Component({

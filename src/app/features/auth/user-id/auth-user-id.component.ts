@@ -16,9 +16,9 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { AuthFacade } from '@app/store/auth/auth.facade';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
 import { USER_FORM } from '@app/store/auth/login-state.types';
-import { LoadingService } from '@app/ui/loading/loading.service';
-import { ModalService } from '@app/ui/modal/modal.service';
-import { ToastService } from '@app/ui/toast/toast.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { ToastService } from '@app/interaction/toast/toast.service';
 import { MarkComponent } from '../mark.component';
 
 const forgottenUserId: InfoListContent = {

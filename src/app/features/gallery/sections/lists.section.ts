@@ -2,12 +2,15 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
-import { buildFilters } from '@app/ui/filters/build-filters';
-import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/ui/filters/filters.actions';
-import { FilterSource, FilterType, type FilterChip } from '@app/ui/filters/filters.types';
-import type { LookupListItem, ModalListOptions } from '@app/ui/lookup-list/lookup-list-item';
-import { ModalService } from '@app/ui/modal/modal.service';
-import { ReorderListApplyReorderListResults, ReorderListInitialize } from '@app/ui/reorder-list/reorder-list.actions';
+import { buildFilters } from '@app/interaction/filters/build-filters';
+import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/interaction/filters/filters.actions';
+import { FilterSource, FilterType, type FilterChip } from '@app/interaction/filters/filters.types';
+import type { LookupListItem, ModalListOptions } from '@app/interaction/lookup-list/lookup-list-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import {
+  ReorderListApplyReorderListResults,
+  ReorderListInitialize,
+} from '@app/interaction/reorder-list/reorder-list.actions';
 
 const letters = Array.from('ABCDEFGHIJKLMNOPQRSTUVWXYZ');
 const countryNames = new Intl.DisplayNames('en', { type: 'region', fallback: 'none' });

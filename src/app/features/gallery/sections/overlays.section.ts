@@ -7,10 +7,10 @@ import { map, of, scan } from 'rxjs';
 import { ReportPrepareModalPageEntry } from '@app/server/report/report.actions';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import type { InfoListContent } from '@app/shared/modal/info-list/info-list.component';
-import type { ModalMode } from '@app/ui/modal/modal.actions';
-import { ModalService } from '@app/ui/modal/modal.service';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
-import { PageTransition, PageTransitionAnimation } from '@app/ui/navigation/page-transition';
+import type { ModalMode } from '@app/interaction/modal/modal.actions';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
+import { PageTransition, PageTransitionAnimation } from '@app/interaction/navigation/page-transition';
 
 const text = 'Shares become available when the conditions of your plan are met. Until then they are locked.';
 const help = (count: number): InfoListContent => ({

@@ -1,4 +1,4 @@
-import type { DynamicForm, DynamicFormColumn, DynamicFormField } from '@app/ui/server-form';
+import type { DynamicForm, DynamicFormColumn, DynamicFormField } from '@app/interaction/server-form';
 
 const entered = { visible: true, input: true };
 const francs = (amount: number) => ({

@@ -5,8 +5,8 @@ import { FieldFormArray } from '@app/shared/forms/model';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { InputTableViewComponent } from '@app/shared/table/input-table-view.component';
 import { TableViewComponent } from '@app/shared/table/table-view.component';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
-import { groupAndTotalItems } from '@app/ui/display/total-item';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
+import { groupAndTotalItems } from '@app/interaction/display/total-item';
 import { francs } from './table-rows';
 
 const allocation = (plan: string, shares: number, value: number, more: Partial<TableViewItem> = {}): TableViewItem => ({

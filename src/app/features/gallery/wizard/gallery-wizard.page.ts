@@ -9,7 +9,7 @@ import { formValidity$ } from '@app/shared/forms/model';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
 import { GALLERY_NAME_FORM, GalleryFlowFacade } from './gallery-wizard.state';
 
 @Component({

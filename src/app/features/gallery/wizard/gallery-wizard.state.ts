@@ -2,23 +2,23 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { map } from 'rxjs';
 import { delay } from '@app/base/helpers';
-import { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from '@app/ui/flow/flow.actions';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from '@app/interaction/flow/flow.actions';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
 import {
   flowStep,
   quitAlert,
   type FlowStateModel,
   type FlowStepAction,
   type FlowStepsStateModel,
-} from '@app/ui/flow/flow.types';
+} from '@app/interaction/flow/flow.types';
 import {
   wizardDefaults,
   wizardState,
   wizardStepsDefaults,
   wizardStepsState,
   type WizardActions,
-} from '@app/ui/flow/wizard-states';
-import { PageTransition } from '@app/ui/navigation/page-transition';
+} from '@app/interaction/flow/wizard-states';
+import { PageTransition } from '@app/interaction/navigation/page-transition';
 
 export class GallerySetFlowContext extends FlowContextAction {
   static readonly type = '[Gallery] Set Flow Context';

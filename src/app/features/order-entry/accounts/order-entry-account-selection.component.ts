@@ -17,8 +17,8 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
 import { ACCOUNTS_FORM } from '@app/store/order-entry/order-forms';
-import { ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { OrderEntryAccountSelectionFacade } from './order-entry-account-selection.facade';
 
 /** The time after a change in which the server is not yet asked about it. */

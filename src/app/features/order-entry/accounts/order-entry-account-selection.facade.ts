@@ -16,9 +16,9 @@ import {
   OrderEntryRequestOrderEntryReview,
   OrderEntryResetOrderAccountSelectionForm,
 } from '@app/store/order-entry/order-entry.actions';
-import { FlowExit, FlowRequestCancellation } from '@app/ui/flow/flow.actions';
-import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { FlowExit, FlowRequestCancellation } from '@app/interaction/flow/flow.actions';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 /** The fields show what is said about them; refusals of a call come on top of what the last answer says. */
 const getMessages = createSelector([State.getMessages, ExceptionState.getNonFieldExceptions], (ofAnswer, ofRefusal) => [

@@ -8,9 +8,9 @@ import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
-import { ModalService } from '@app/ui/modal/modal.service';
-import type { DynamicForm } from '@app/ui/server-form';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import type { DynamicForm } from '@app/interaction/server-form';
 import { OrderConfirmationFacade } from './order-confirmation.facade';
 import { TransactionDetailsWidgetComponent } from './transaction-details-widget.component';
 

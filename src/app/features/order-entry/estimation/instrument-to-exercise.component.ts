@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardButtonArea, WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import type { VehicleQuantity } from '@app/store/order-entry/order-entry.types';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
-import { ModalService } from '@app/ui/modal/modal.service';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
 
 /** What an order takes from the participant's holdings; a tap shows the positions it is taken from. */
 @Component({

@@ -6,7 +6,7 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { GO_TO_ACCOUNTS, GO_TO_NEXT_STEP, missingAccountAlert } from '@app/store/order-entry/missing-account-alert';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
-import { injectQuestions } from '@app/ui/alert/questions';
+import { injectQuestions } from '@app/interaction/alert/questions';
 import { OrderEntryGroupFacade } from './order-entry-group.facade';
 import { TradeGroupComponent } from './trade-group.component';
 

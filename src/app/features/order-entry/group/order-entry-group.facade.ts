@@ -4,9 +4,9 @@ import { GroupListState } from '@app/store/order-entry/group-list.state';
 import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
 import { OrderEntrySelectGroup } from '@app/store/order-entry/order-entry.actions';
 import type { TradeGroup } from '@app/store/order-entry/trade-groups';
-import { FlowExit } from '@app/ui/flow/flow.actions';
-import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { FlowExit } from '@app/interaction/flow/flow.actions';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createSelector(
   [GroupListState.getGroups, GroupListState.getMessages, GroupListState.getSelectedGroup],

@@ -11,8 +11,8 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { MarketPriceComponent } from '@app/shared/share-price/market-price.component';
 import type { TradeGroup } from '@app/store/order-entry/trade-groups';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
-import { ModalService } from '@app/ui/modal/modal.service';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
 
 /** One holding with what can be ordered of it. */
 @Component({

@@ -6,8 +6,8 @@ import {
 } from '@app/store/order-entry/order-entry.actions';
 import type { OrderType } from '@app/store/order-entry/order-entry.types';
 import { OrderTypeDetailsState } from '@app/store/order-entry/order-type-details.state';
-import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createSelector(
   [

@@ -17,10 +17,10 @@ import {
 } from '@app/store/order-entry/order-entry.actions';
 import { ORDER_QUANTITY_FORM, toNumber } from '@app/store/order-entry/order-forms';
 import { OrderQuantitySelectors } from '@app/store/order-entry/order-quantity.selectors';
-import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
-import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
-import { LoadingService } from '@app/ui/loading/loading.service';
-import type { DynamicForm } from '@app/ui/server-form';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import type { DynamicForm } from '@app/interaction/server-form';
 
 const getFigures = createSelector(
   [

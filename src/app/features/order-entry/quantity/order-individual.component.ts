@@ -37,9 +37,9 @@ import { InputTableViewComponent } from '@app/shared/table/input-table-view.comp
 import type { IndividualAllocationEntry } from '@app/store/order-entry/group-totals';
 import { QuantityDistribution } from '@app/store/order-entry/order-entry.types';
 import { ORDER_INDIVIDUAL_FORM, toNumber } from '@app/store/order-entry/order-forms';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
-import { ModalService } from '@app/ui/modal/modal.service';
-import { OwnModalPage } from '@app/ui/modal/own-modal-page';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
 import { EstimationDetailsComponent } from '../estimation/estimation-details.component';
 import { OrderIndividualFacade } from './order-individual.facade';
 import { quantityLimits } from './quantity-limits';

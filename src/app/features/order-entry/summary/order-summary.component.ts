@@ -19,7 +19,7 @@ import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { MarketPriceComponent } from '@app/shared/share-price/market-price.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
-import { FlowFacade } from '@app/ui/flow/flow.facade';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
 import { EstimatedFxNetProceedsComponent } from '../estimation/estimated-fx-net-proceeds.component';
 import { EstimatedGenericProceedsComponent } from '../estimation/estimated-generic-proceeds.component';
 import { InstrumentToExerciseComponent } from '../estimation/instrument-to-exercise.component';

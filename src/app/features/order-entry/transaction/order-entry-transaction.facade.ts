@@ -4,8 +4,8 @@ import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.acti
 import { OrderEntrySelectTransaction } from '@app/store/order-entry/order-entry.actions';
 import type { OrderEntryTransaction } from '@app/store/order-entry/order-entry.types';
 import { TransactionListState } from '@app/store/order-entry/transaction-list.state';
-import { FLOW_MAIN_TARGET } from '@app/ui/flow/flow.facade';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createSelector(
   [TransactionListState.getTransactions, TransactionListState.getMessages, TransactionListState.getSelectedTransaction],

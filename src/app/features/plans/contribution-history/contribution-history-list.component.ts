@@ -4,7 +4,7 @@ import { FeatureFlags } from '@app/base/settings/build-config';
 import { TemplateListComponent } from '@app/shared/page/template-list/template-list.component';
 import type { ContributionGroup } from '@app/store/contribution-history/contributions';
 import type { ContributionColumns, ContributionRow } from '@app/store/plan-details/plan-details';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import './contribution-icons';
 import { ContributionHistoryFacade } from './contribution-history.facade';
 

@@ -11,7 +11,7 @@ import { ContentTemplateComponent } from '@app/shared/page/templates/content-tem
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { ContributionHistoryState } from '@app/store/contribution-history/contribution-history.state';
 import { ContributionStatusIcon, contributionStatusIcon } from '@app/store/contribution-history/contributions';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import './contribution-icons';
 
 const getViewState = createSelector([ContributionHistoryState.getContributionHistory], ({ selectedContribution }) => ({

@@ -7,8 +7,8 @@ import {
   PlanEventsResetPastEvents,
 } from '@app/store/plan-events/plan-events.actions';
 import { PlanEventsState } from '@app/store/plan-events/plan-events.state';
-import { FiltersApplyFilterResults } from '@app/ui/filters/filters.actions';
-import { FilterSource } from '@app/ui/filters/filters.types';
+import { FiltersApplyFilterResults } from '@app/interaction/filters/filters.actions';
+import { FilterSource } from '@app/interaction/filters/filters.types';
 
 const getViewState = createSelector(
   [PlanDetailsState.getPlanDetailsIndex, PlanEventsState.getState],

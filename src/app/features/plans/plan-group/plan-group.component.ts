@@ -15,7 +15,7 @@ import { ContentTemplateComponent } from '@app/shared/page/templates/content-tem
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { TotalQuantityComponent } from '@app/shared/page/total-breakdown/total-quantity.component';
 import { PLAN_GROUPS_FORM_PATH, VestingViewType } from '@app/store/plan-groups/plan-groups';
-import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import { PlanGroupFacade } from './plan-group.facade';
 import { VestingPeriodComponent } from './vesting-period.component';
 

@@ -10,7 +10,7 @@ import {
   PlanGroupsSetSelectedVestingPeriod,
 } from '@app/store/plan-groups/plan-groups.actions';
 import { PlanGroupsState } from '@app/store/plan-groups/plan-groups.state';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getGroupView = createModelSelector({
   planIndex: PlanDetailsState.getPlanDetailsIndex,

@@ -12,7 +12,7 @@ import { AnimationDirective } from '@app/shared/page/animations/animation.direct
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import type { PlanVehicleEntry } from '@app/store/plan-details/plan-details';
-import { OwnModalPage } from '@app/ui/modal/own-modal-page';
+import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
 import { PerformanceRangeFacade } from './performance-range.facade';
 
 /** Chooses the range over which the performance of a pension plan is shown. */

@@ -5,7 +5,7 @@ import type { PlanPerformanceType } from '@app/base/enums';
 import type { DateRange } from '@app/base/types';
 import { PlanDetailsSetPerformanceRangeType } from '@app/store/plan-details/plan-details.actions';
 import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 @Injectable({ providedIn: 'root' })
 export class PerformanceRangeFacade {

@@ -13,7 +13,7 @@ import { LoadingFailedComponent } from '@app/shared/page/templates/loading-faile
 import { VisibilityChangeDirective } from '@app/shared/page/view/visibility-change.directive';
 import type { PlanDetails } from '@app/store/plan-details/plan-details';
 import type { TransactionAction } from '@app/store/plan-details/transaction-actions';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { GenericPlanSectionComponent } from './generic-plan-section.component';
 import { PensionPlanSectionComponent } from './pension-plan-section.component';
 import { PlanModuleTotalComponent } from './plan-module-total.component';

@@ -13,7 +13,7 @@ import { PlanEventsFetch } from '@app/store/plan-events/plan-events.actions';
 import { PlanEventsState } from '@app/store/plan-events/plan-events.state';
 import type { PlanActionEvent } from '@app/store/plan-summary/plan-summary';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 export type PlanEventAction = NonNullable<PlanActionEvent['actions']>[number];
 

@@ -9,7 +9,7 @@ import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import type { PurchaseCycleEntry } from '@app/store/plan-details/purchase-cycles';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 
 const stages = [
   { stage: PurchaseCycleStage.COLLECTING_FUNDS, label: 'planDetails.text.ContributionStage1' },

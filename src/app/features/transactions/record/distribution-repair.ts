@@ -7,8 +7,8 @@ import {
   DistributionAlertAction,
 } from '@app/store/transaction-details/distribution-alerts';
 import { FixIssueOption, type PendingDistribution } from '@app/store/transaction-details/transaction-details.types';
-import { injectQuestions } from '@app/ui/alert/questions';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { injectQuestions } from '@app/interaction/alert/questions';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { TransactionRecordFacade } from './transaction-record.facade';
 
 /** Leads the participant from money or shares that did not arrive to an account that takes them. */

@@ -6,7 +6,7 @@ import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import type { TransactionDocumentGroup } from '@app/store/transaction-details/document-groups';
 import type { TransactionDocument } from '@app/store/transaction-details/transaction-details.types';
 import { TransactionRecordDownloadOpenTransactionRecordDocument } from '@app/store/transaction-record/transaction-record.state';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 
 @Injectable({ providedIn: 'root' })
 export class TransactionRecordDownloadFacade {

@@ -6,8 +6,8 @@ import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { TransactionDetailsState } from '@app/store/transaction-details/transaction-details.state';
-import type { TableViewItem } from '@app/ui/display/table-view-item';
-import { ModalService } from '@app/ui/modal/modal.service';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createSelector(
   [TransactionDetailsState.getState],

@@ -15,9 +15,9 @@ import { HeaderTemplateComponent } from '@app/shared/page/templates/header-templ
 import type { HistoryRow } from '@app/store/transaction-details/history-rows';
 import { PaymentHistoryType } from '@app/store/transaction-details/transaction-details.selectors';
 import type { PendingDistribution } from '@app/store/transaction-details/transaction-details.types';
-import { ModalService } from '@app/ui/modal/modal.service';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
-import type { DynamicForm } from '@app/ui/server-form';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
+import type { DynamicForm } from '@app/interaction/server-form';
 import { TransactionStatusComponent } from '../transaction-status.component';
 import { DistributionRepair } from './distribution-repair';
 import { PendingDistributionComponent } from './pending-distribution.component';

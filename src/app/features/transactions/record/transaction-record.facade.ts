@@ -14,7 +14,7 @@ import { TransactionDetailsSelectors } from '@app/store/transaction-details/tran
 import { TransactionDetailsState } from '@app/store/transaction-details/transaction-details.state';
 import type { DistributionType } from '@app/store/transaction-details/transaction-details.types';
 import { TransactionsStartOrderCancellation } from '@app/store/transactions/transactions.actions';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createSelector(
   [

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { type FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { AccountsForSelect } from '@app/ui/lookup-list/accounts-for-select';
-import { ListDisplayType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import type { AccountsForSelect } from '@app/interaction/lookup-list/accounts-for-select';
+import { ListDisplayType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import { findControl } from '../model';
 import { SelectComponent } from '../select/select.component';
 import { InlineFieldErrorComponent } from '../validation/inline-field-error.component';

@@ -18,7 +18,7 @@ import type { Country } from '@app/base/types';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { type AddressRecord, ContactDataType } from '@app/store/contact-data/contact-records';
-import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import { StoreFormDirective } from '../binding/store-form.directive';
 import { FormFacade } from '../form.facade';
 import { InputComponent } from '../input/input.component';

@@ -4,7 +4,7 @@ import type { AbstractControl, FormGroup } from '@angular/forms';
 import { NavigationStart, Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { Equals } from '@app/base/types';
-import { WizardEntries } from '@app/ui/flow/wizard-entries';
+import { WizardEntries } from '@app/interaction/flow/wizard-entries';
 import { FieldFormControl } from '../model';
 import { PendingInput } from './pending-input';
 

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofActionDispatched } from '@ngxs/store';
-import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
+import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
 
 /** Something that holds back an entry for a while. */
 export interface HoldsInput {

@@ -3,9 +3,9 @@ import { TestBed } from '@angular/core/testing';
 import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideStore, Store } from '@ngxs/store';
-import { FormUpdateFormValidation } from '@app/ui/form/form.actions';
-import { ModalService } from '@app/ui/modal/modal.service';
-import { SymbolicLinkService } from '@app/ui/symbolic-links/symbolic-link.service';
+import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { SymbolicLinkService } from '@app/interaction/symbolic-links/symbolic-link.service';
 import { FieldFormArray, FormValidators } from '../model';
 import { CheckboxGroupComponent } from './checkbox-group.component';
 

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideStore } from '@ngxs/store';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { FieldFormControl, FormValidators } from '../model';
 import { type DateChange, DateInputComponent } from './date-input.component';
 

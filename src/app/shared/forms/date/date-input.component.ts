@@ -5,7 +5,7 @@ import { calendarOutline } from 'ionicons/icons';
 import { AddYears, ToShortDateString, ToTimeless } from '@app/base/formatting';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { bundleIcons } from '@app/shared/page/icon/icon-pictures';
-import { type ModalDismissedMarker, ModalService } from '@app/ui/modal/modal.service';
+import { type ModalDismissedMarker, ModalService } from '@app/interaction/modal/modal.service';
 import { controlChanges } from '../field/control-changes';
 import { FieldFrameComponent } from '../field/field-frame.component';
 import { MaskedFieldComponent } from '../field/masked-field.component';

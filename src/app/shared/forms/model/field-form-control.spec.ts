@@ -6,7 +6,7 @@ import type { ServerMessage } from '@app/base/types';
 import { ExceptionsSendFieldMessages } from '@app/server/errors/exception.actions';
 import { ExceptionState } from '@app/server/errors/exception.state';
 import { toldMessages } from '@app/server/errors/send-messages';
-import { AppInjector } from '@app/ui/navigation/app-injector';
+import { AppInjector } from '@app/interaction/navigation/app-injector';
 import { FieldFormArray, FieldFormControl, FormUpdateMode, FormValidators, isFormValid } from './index';
 
 const unknown = () => ({ unknownPhone: true, warning: true });

@@ -3,7 +3,7 @@ import { defer, EMPTY, map, merge, type Observable, skip, Subject, tap } from 'r
 import type { ServerMessage } from '@app/base/types';
 import { ExceptionState } from '@app/server/errors/exception.state';
 import { toldMessages } from '@app/server/errors/send-messages';
-import { AppInjector } from '@app/ui/navigation/app-injector';
+import { AppInjector } from '@app/interaction/navigation/app-injector';
 
 /**
  * The server's current message for one field: its last one at every change of the messages, or none. What was there

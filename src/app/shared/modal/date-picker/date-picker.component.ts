@@ -14,7 +14,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { defineCustomElement as defineDatetime } from '@ionic/core/components/ion-datetime.js';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AddYears } from '@app/base/formatting';
-import { OwnModalPage } from '@app/ui/modal/own-modal-page';
+import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
 import { ButtonComponent } from '../../page/button/button.component';
 import { DatePickerFacade } from './date-picker.facade';
 import { DialogNameDirective } from '../dialog-name.directive';

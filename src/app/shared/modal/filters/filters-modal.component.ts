@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { FiltersFacade } from '@app/ui/filters/filters.facade';
-import { FilterType, type FilterChip } from '@app/ui/filters/filters.types';
-import { OwnModalPage } from '@app/ui/modal/own-modal-page';
+import { FiltersFacade } from '@app/interaction/filters/filters.facade';
+import { FilterType, type FilterChip } from '@app/interaction/filters/filters.types';
+import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
 import { ButtonComponent } from '../../page/button/button.component';
 import { LoadableDirective } from '../../page/button/loadable.directive';
 import { ModalPageComponent } from '../modal-page.component';

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { FilterType, type FilterChip } from '@app/ui/filters/filters.types';
+import { FilterType, type FilterChip } from '@app/interaction/filters/filters.types';
 import { CheckboxComponent } from '../../forms/checkbox/checkbox.component';
 import { FilterGroupComponent } from './filter-group.component';
 

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { BuildConfig } from '@app/base/settings/build-config';
-import { FilterType, type FilterChip } from '@app/ui/filters/filters.types';
+import { FilterType, type FilterChip } from '@app/interaction/filters/filters.types';
 import { FilterGroupComponent } from './filter-group.component';
 
 /** A group of chips as one row of buttons. */

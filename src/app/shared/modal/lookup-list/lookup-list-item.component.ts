@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import { ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import { InnerHTMLDirective } from '../../page/html/inner-html.directive';
 import { IconComponent } from '../../page/icon/icon.component';
 import { FormattedPipe } from '../../page/pipes/formatted.pipe';

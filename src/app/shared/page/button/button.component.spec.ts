@@ -2,7 +2,7 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { BehaviorSubject } from 'rxjs';
 import type { ButtonState } from '@app/base/enums/button';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { ButtonComponent } from './button.component';
 import { LoadableDirective } from './loadable.directive';
 

@@ -1,6 +1,6 @@
 import { DestroyRef, Directive, effect, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { LoadingService } from '@app/ui/loading/loading.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { ButtonComponent } from './button.component';
 
 /** All that are there. The pages of a wizard lie over each other, and the main buttons of all of them have one name. */

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input, output, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FormatMonthYear, ToTimeless } from '@app/base/formatting';
-import type { CalendarEvent } from '@app/ui/display/calendar-event';
+import type { CalendarEvent } from '@app/interaction/display/calendar-event';
 import { WidgetCardButtonArea, WidgetCardComponent } from '../cards/widget-card.component';
 import { IconComponent } from '../icon/icon.component';
 import { FormattedPipe } from '../pipes/formatted.pipe';

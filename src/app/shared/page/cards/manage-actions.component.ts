@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonKind, ButtonSize } from '@app/base/enums/button';
-import { ModalService } from '@app/ui/modal/modal.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { ButtonComponent } from '../button/button.component';
 import { LoadableDirective } from '../button/loadable.directive';
 

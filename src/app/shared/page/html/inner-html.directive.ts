@@ -3,8 +3,8 @@ import { TranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import { addSymbolicLinkHandler, sanitizeHtml } from '@app/base/helpers';
 import { SymbolicLinkType } from '@app/server/actions/symbolic-links.actions';
-import { ModalService } from '@app/ui/modal/modal.service';
-import { SymbolicLinkService } from '@app/ui/symbolic-links/symbolic-link.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { SymbolicLinkService } from '@app/interaction/symbolic-links/symbolic-link.service';
 import { collapseTaps } from '../button/collapse-taps';
 import { makeSectionsCollapsible } from './collapsible-sections';
 

@@ -2,8 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { MessageSeverity } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
-import { ModalService } from '@app/ui/modal/modal.service';
-import { SymbolicLinkService } from '@app/ui/symbolic-links/symbolic-link.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { SymbolicLinkService } from '@app/interaction/symbolic-links/symbolic-link.service';
 import { StaticBannersComponent } from './static-banners.component';
 
 describe('banners', () => {

@@ -1,5 +1,5 @@
 import type { SegmentCustomEvent } from '@ionic/angular';
-import type { SegmentEntry } from '@app/ui/display/segment-entry';
+import type { SegmentEntry } from '@app/interaction/display/segment-entry';
 
 /** Its `detail` holds the value of the chosen entry. */
 export type SegmentChangeEvent = SegmentCustomEvent;

@@ -4,7 +4,7 @@ import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { TranslatePipe } from '@ngx-translate/core';
 import { blurActiveElement } from '@app/base/helpers';
-import type { SegmentEntry } from '@app/ui/display/segment-entry';
+import type { SegmentEntry } from '@app/interaction/display/segment-entry';
 import { chosenValue, type SegmentChangeEvent } from './segment-control';
 
 export type { SegmentChangeEvent } from './segment-control';

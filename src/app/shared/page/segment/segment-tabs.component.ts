@@ -3,7 +3,7 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { SegmentEntry } from '@app/ui/display/segment-entry';
+import type { SegmentEntry } from '@app/interaction/display/segment-entry';
 import { chosenValue, type SegmentChangeEvent } from './segment-control';
 
 /** Chooses one of a few entries, drawn as tabs. */

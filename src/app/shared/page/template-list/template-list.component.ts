@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, input, output, signal, type TemplateRef } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { TemplateListItem } from '@app/ui/display/template-list-item';
+import type { TemplateListItem } from '@app/interaction/display/template-list-item';
 import { AmountComponent } from '../amount/amount.component';
 import { AnimationDirective } from '../animations/animation.directive';
 import { ButtonComponent } from '../button/button.component';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
-import { NavigationService } from '@app/ui/navigation/navigation.service';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { RoundButtonComponent } from '../button/round-button.component';
 
 /** The toolbar of a page: back button, title and the page's own buttons. */

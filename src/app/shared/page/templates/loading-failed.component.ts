@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, Injectable, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
-import { ReloadComponentReloadFailedComponent } from '@app/ui/loading/reload-component.actions';
+import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import { ButtonComponent } from '../button/button.component';
 
 @Injectable({ providedIn: 'root' })

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { BreakdownDataEntry } from '@app/ui/display/breakdown-data';
+import type { BreakdownDataEntry } from '@app/interaction/display/breakdown-data';
 import { AmountComponent } from '../amount/amount.component';
 import { AnimationDirective } from '../animations/animation.directive';
 import { breakdownColour } from './breakdown-colour';

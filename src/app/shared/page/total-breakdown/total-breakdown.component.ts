@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input, linkedSignal, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { BreakdownDataGroup } from '@app/ui/display/breakdown-data';
-import type { SegmentEntry } from '@app/ui/display/segment-entry';
+import type { BreakdownDataGroup } from '@app/interaction/display/breakdown-data';
+import type { SegmentEntry } from '@app/interaction/display/segment-entry';
 import { IconComponent } from '../icon/icon.component';
 import { SegmentIosModeComponent, type SegmentChangeEvent } from '../segment/segment-ios-mode.component';
 import { breakdownColour } from './breakdown-colour';

@@ -1,6 +1,6 @@
 import type { TranslateService } from '@ngx-translate/core';
-import { TableInputFieldType, type TableViewItem } from '@app/ui/display/table-view-item';
-import { buildTableItems, FormSectionFieldType, type FormSectionField } from '@app/ui/server-form';
+import { TableInputFieldType, type TableViewItem } from '@app/interaction/display/table-view-item';
+import { buildTableItems, FormSectionFieldType, type FormSectionField } from '@app/interaction/server-form';
 import { classNames, FieldHtmlFormatter } from './field-html-formatter';
 
 /** The value alone. */

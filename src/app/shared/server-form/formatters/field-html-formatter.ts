@@ -1,6 +1,6 @@
 import type { TranslateService } from '@ngx-translate/core';
 import { formatted } from '@app/base/formatting';
-import type { FormSectionField } from '@app/ui/server-form';
+import type { FormSectionField } from '@app/interaction/server-form';
 
 const emptyLabels = ['', '&nbsp;'];
 

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { FormatDate } from '@app/base/formatting';
-import { toFormSectionField, type DynamicFormField } from '@app/ui/server-form';
+import { toFormSectionField, type DynamicFormField } from '@app/interaction/server-form';
 import { FormFieldFormatter } from './form-field-formatter';
 
 describe('fields inside a text', () => {

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { FormSectionFieldType, type FormSectionField } from '@app/ui/server-form';
+import { FormSectionFieldType, type FormSectionField } from '@app/interaction/server-form';
 import {
   ChoiceListFieldHtmlFormatter,
   InlineFieldHtmlFormatter,

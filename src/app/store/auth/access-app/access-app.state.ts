@@ -18,7 +18,7 @@ import { LoadingStopLoader } from '@app/server/actions/loading.actions';
 import { TwoFaChannel, TwoFaRequestCode, TwoFaSource } from '@app/server/actions/two-fa.actions';
 import { AuthAppStatus, UnpackStatus } from '@app/server/auth-app/auth-app-status';
 import { latestRequest } from '@app/server/errors/latest-request';
-import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import { buildAccessAppDeepLink, selectDispatchTarget, toDeviceBindingItems } from '../../two-fa/access-app-links';
 import { TalvorAccessMode } from '../../two-fa/two-fa.types';
 import { AuthStep } from '../flow/auth-step';

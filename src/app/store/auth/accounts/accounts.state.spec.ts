@@ -10,7 +10,7 @@ import {
   AccountsSetCompanyLanguageForUser,
   AccountsSetFormattingLocaleForUser,
 } from '@app/server/actions/auth.actions';
-import { SecureStorageState } from '@app/ui/secure-storage/secure-storage.state';
+import { SecureStorageState } from '@app/interaction/secure-storage/secure-storage.state';
 import { AccountsState } from './accounts.state';
 
 describe('stored accounts', () => {

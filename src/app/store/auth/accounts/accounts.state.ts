@@ -14,8 +14,8 @@ import {
   type StoredAccount,
 } from '@app/server/actions/auth.actions';
 import { toJsonText } from '@app/server/web-api/json-text';
-import { SecureStorageFacade } from '@app/ui/secure-storage/secure-storage.facade';
-import { StorageKey } from '@app/ui/secure-storage/storage-key';
+import { SecureStorageFacade } from '@app/interaction/secure-storage/secure-storage.facade';
+import { StorageKey } from '@app/interaction/secure-storage/storage-key';
 
 export interface AccountsStateModel {
   /** In the order in which they were added. */

@@ -18,7 +18,7 @@ import {
 import { atTheEnd } from '@app/server/errors/at-the-end';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
-import type { LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import { AccessAppSetActiveChannels } from '../access-app/access-app.actions';
 import { AuthStep } from '../flow/auth-step';
 import { AuthEndpointAction } from '../login/login-answer';

@@ -14,7 +14,7 @@ import {
 } from '@app/server/actions/auth.actions';
 import { UserUpdateFPCForUser } from '@app/server/session/user.actions';
 import { UserState } from '@app/server/session/user.state';
-import { LoadingState } from '@app/ui/loading/loading.state';
+import { LoadingState } from '@app/interaction/loading/loading.state';
 import {
   BiometricsLoadBiometricSecret,
   BiometricsResetBiometricStatus,

@@ -24,7 +24,7 @@ import { requestOvertaken } from '@app/server/errors/silent-failures';
 import type { LoggingConfig } from '@app/server/logging/backend-logging.actions';
 import { ReportAction, ReportPrepareAppNativeSuccessEntry } from '@app/server/report/report.actions';
 import { UserState } from '@app/server/session/user.state';
-import { LoadingState } from '@app/ui/loading/loading.state';
+import { LoadingState } from '@app/interaction/loading/loading.state';
 import { maskUserId } from '../accounts/user-id-mask';
 import { biometricErrorAlert, isDismissed, type FailureCode } from './biometric-error-alert';
 import {

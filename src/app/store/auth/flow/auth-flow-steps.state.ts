@@ -12,8 +12,8 @@ import { TranslateSetSelectedLanguage } from '@app/server/language/translate.act
 import { isDeviceCultureSupportedBy } from '@app/server/language/cultures';
 import { TranslateState } from '@app/server/language/translate.state';
 import { UserState } from '@app/server/session/user.state';
-import { FlowExit } from '@app/ui/flow/flow.actions';
-import type { FlowStep, FlowStepAction, FlowStepsStateModel } from '@app/ui/flow/flow.types';
+import { FlowExit } from '@app/interaction/flow/flow.actions';
+import type { FlowStep, FlowStepAction, FlowStepsStateModel } from '@app/interaction/flow/flow.types';
 import { getCompanyLanguages } from '../../preferences/preferences.selectors';
 import { ActivatePhoneNumberSkipSecurityPhoneActivationAlert } from '../activate-phone-number/activate-phone-number.actions';
 import { LOGIN_STATE, LoginMode } from '../login-state.types';

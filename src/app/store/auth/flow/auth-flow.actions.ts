@@ -1,4 +1,4 @@
-import type { SetCurrentStepPayload } from '@app/ui/flow/flow.types';
+import type { SetCurrentStepPayload } from '@app/interaction/flow/flow.types';
 import type { AuthStep } from './auth-step';
 
 /** Chooses the first step of the login. */

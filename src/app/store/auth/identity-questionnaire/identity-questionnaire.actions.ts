@@ -1,4 +1,4 @@
-import type { DynamicFormData } from '@app/ui/server-form/dynamic-form';
+import type { DynamicFormData } from '@app/interaction/server-form/dynamic-form';
 
 export class IdentityQuestionnaireVerifyIdentityQuestionnaire {
   static readonly type = '[IdentityQuestionnaire] Verify Identity Questionnaire';

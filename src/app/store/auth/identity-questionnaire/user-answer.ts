@@ -1,4 +1,4 @@
-import type { DynamicFormData } from '@app/ui/server-form/dynamic-form';
+import type { DynamicFormData } from '@app/interaction/server-form/dynamic-form';
 
 export type UserAnswer = string | number | boolean | null;
 

@@ -5,7 +5,7 @@ import { AuthUpdateNevisStatus, LoginStatus } from '@app/server/actions/auth.act
 import { BootFetchBootInfo } from '@app/server/boot/boot.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
-import { getCurrentFlow } from '@app/ui/flow/flow.selectors';
+import { getCurrentFlow } from '@app/interaction/flow/flow.selectors';
 import type { AuthStep } from '../flow/auth-step';
 import { handleAuthenticationResponse } from './handle-authentication-response';
 import type { LoginAnswer } from './login-answer';

@@ -1,4 +1,4 @@
-import { ListItemType, type LookupListItem } from '@app/ui/lookup-list/lookup-list-item';
+import { ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 
 export const TriedEverythingOption = {
   CONTACT_US: 'contact-us',

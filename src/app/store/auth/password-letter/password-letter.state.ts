@@ -7,7 +7,7 @@ import { atTheEnd } from '@app/server/errors/at-the-end';
 import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { LastingChanges } from '@app/ui/lasting-changes/lasting-changes';
+import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
 import { endBiometricLogin } from '../biometrics/end-biometric-login';
 import { IdentityQuestionnaireState } from '../identity-questionnaire/identity-questionnaire.state';
 import { LOGIN_STATE } from '../login-state.types';

@@ -9,8 +9,8 @@ import {
 } from '@app/server/actions/auth.actions';
 import { atTheEnd } from '@app/server/errors/at-the-end';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
-import { getRun } from '@app/ui/flow/flow.selectors';
-import { ChangesUnderWay } from '@app/ui/lasting-changes/changes-under-way';
+import { getRun } from '@app/interaction/flow/flow.selectors';
+import { ChangesUnderWay } from '@app/interaction/lasting-changes/changes-under-way';
 import { endBiometricLogin } from '../biometrics/end-biometric-login';
 import { AuthStep } from '../flow/auth-step';
 import { LOGIN_STATE } from '../login-state.types';

@@ -1,6 +1,6 @@
 import { FormSectionMode } from '@app/base/enums';
 import { UnboxDates } from '@app/base/types';
-import type { DynamicForm, DynamicFormField } from '@app/ui/server-form/dynamic-form';
+import type { DynamicForm, DynamicFormField } from '@app/interaction/server-form/dynamic-form';
 import { AuthResultCode, type LoginAnswer } from '../login/login-answer';
 
 /** The personal question of a login answer as a form of one field. */

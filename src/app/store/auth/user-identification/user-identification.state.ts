@@ -6,7 +6,7 @@ import { AuthSetAuthSubFlow, AuthSubFlow } from '@app/server/actions/auth.action
 import { latestRequest } from '@app/server/errors/latest-request';
 import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { TranslateState } from '@app/server/language/translate.state';
-import type { DynamicForm } from '@app/ui/server-form/dynamic-form';
+import type { DynamicForm } from '@app/interaction/server-form/dynamic-form';
 import { AuthStep } from '../flow/auth-step';
 import { LOGIN_STATE } from '../login-state.types';
 import { AuthEndpointAction } from '../login/login-answer';

@@ -11,9 +11,9 @@ import { BackendLoggingLogExceptionEntry } from '@app/server/logging/backend-log
 import { CertificatePinningMode, NativeWebApiClient } from '@app/server/connection/native-web-api-client';
 import { lookupTimeout } from '@app/server/web-api/web-api-client';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { FlowInitContext } from '@app/ui/flow/flow.actions';
-import { SecureStorageFacade } from '@app/ui/secure-storage/secure-storage.facade';
-import { StorageKey } from '@app/ui/secure-storage/storage-key';
+import { FlowInitContext } from '@app/interaction/flow/flow.actions';
+import { SecureStorageFacade } from '@app/interaction/secure-storage/secure-storage.facade';
+import { StorageKey } from '@app/interaction/secure-storage/storage-key';
 import { FlowSetAuthenticationFlowContext } from '../flow/auth-flow.actions';
 import { authFlowName } from '../flow/auth-step';
 import { AuthEndpointAction } from '../login/login-answer';
