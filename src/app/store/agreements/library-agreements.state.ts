@@ -108,6 +108,7 @@ export class LibraryAgreementsState {
         }),
       ),
       fetchAnew: () => context.dispatch(new LibraryAgreementsRefreshAgreements()),
+      isSettledByRefusal: true,
     });
   }
 

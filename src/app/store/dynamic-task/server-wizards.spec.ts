@@ -13,6 +13,7 @@ import { FlowExit } from '@app/ui/flow/flow.actions';
 import { getCurrentFlow, getCurrentFlowName } from '@app/ui/flow/flow.selectors';
 import { flowStates } from '@app/ui/flow/flow.state';
 import { fromStepAddress } from '@app/ui/flow/step-address';
+import { LoadingState } from '@app/ui/loading/loading.state';
 import { NavigationService } from '@app/ui/navigation/navigation.service';
 import type { DynamicFormData } from '@app/ui/server-form';
 import { FlexFormsFlowStepsState } from '../flex-forms/flex-forms-flow-steps.state';
@@ -85,6 +86,7 @@ beforeEach(() => {
         [
           ...flowStates([DynamicTaskState, FlexFormsFlowState]),
           DynamicTasksState,
+          LoadingState,
           FlexFormsState,
           FlexFormsFlowStepsState,
         ],
