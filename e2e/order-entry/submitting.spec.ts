@@ -156,8 +156,8 @@ test('a refusal says its reason on the page and leaves the order as it was', asy
   // Placed it is, though its confirmation can't be had.
   await control.fail('orderEntry/confirmation');
   await order.press('Submit order');
-  await order.alert.getByRole('button', { name: 'OK' }).click();
   await order.expectStep('Your order has been saved');
+  await expect(order.alert).toHaveCount(0);
   await expect(order.value('Confirmation number')).toHaveText('034-1001');
 });
 

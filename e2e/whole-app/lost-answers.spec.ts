@@ -7,8 +7,9 @@ import { OnboardingScreen } from '../screens/onboarding-screen';
 import { seller, SellingScreen } from '../screens/selling-screen';
 import { TransactionsScreen } from '../screens/transactions-screen';
 import type { Control } from '../support/control';
+import { holdNextAnswer } from '../support/held-answer';
 import { stepInHistory } from '../support/history';
-import { loseNextAnswer, type Loss } from '../support/lost-answer';
+import { beginOutage, loseNextAnswer, type Loss } from '../support/lost-answer';
 import { expect, test } from '../support/test';
 import { answer, confirmedChanges } from './confirmed-changes';
 
@@ -276,6 +277,264 @@ for (const [name, { service, place = 'body', open, press: pressButton, expectDon
   });
 }
 
+/** Made in ways of their own, where all others of the kind are played above. */
+const furtherChanges: Record<string, Change> = {
+  'an account in the older wizard': {
+    service: 'bankAccounts/save',
+    open: async (page) => {
+      const accounts = new AccountsScreen(page);
+      await accounts.logInAndOpen('10000040');
+      await accounts.add('Add a bank account');
+      await accounts.goOnTo('Your bank account', 'Start');
+      await accounts.choose('Country of the account', 'United Kingdom');
+      await accounts.choose('Currency', 'Euro');
+      await accounts.field('IBAN').fill('GB29NWBK60161331926819');
+      await accounts.goOnTo('Who holds the account?');
+      await accounts.goOnTo('Your bank');
+      await accounts.field('SWIFT code (BIC)').first().fill('NHBKDEFF');
+      await accounts.field('SWIFT code (BIC)').first().blur();
+      await expect(accounts.field('Name of the bank')).toHaveValue('Nordhafen Bank');
+      await accounts.goOnTo('Check your details');
+      await page.getByText('I have checked these details').click();
+    },
+    press: (page) => press(page, 'Save account'),
+    expectDone: async (page) => {
+      await leaveWizard(page, /bank-accounts$/);
+      await expect(new AccountsScreen(page).card('6819')).toBeVisible();
+    },
+  },
+  'a task that the server describes': {
+    service: 'taxResidence/step2',
+    open: async (page) => {
+      const my = new MyDataScreen(page);
+      await my.logInAndOpen();
+      await my.tab('Tasks').click();
+      await page.locator('tlm-task-widget', { hasText: 'Complete your tax data' }).getByRole('button').click();
+      await page.getByRole('textbox', { name: 'Tax number' }).fill('756.1234');
+    },
+    press: (page) => press(page, 'Submit'),
+    expectDone: (page) => leaveWizard(page, /tasks$/),
+  },
+  'an agreement of the library': {
+    service: 'agreements/submit',
+    open: async (page) => {
+      const my = new MyDataScreen(page);
+      await my.logInAndOpen();
+      await my.row('Agreements').click();
+      await page.locator('tlm-agreement-widget', { hasText: 'Rules of the Share Purchase Plan' }).click();
+    },
+    press: (page) => press(page, 'Accept'),
+    expectDone: async (page) => {
+      await new MyDataScreen(page).closeSheet();
+      await press(page, 'Reload');
+      await expect(page.locator('tlm-agreement-widget', { hasText: 'Rules of the Share Purchase Plan' })).toContainText(
+        'Accepted',
+      );
+    },
+  },
+};
+
+/** Each change meets one kind of outage, and each kind a wizard and a page. */
+const outages: Record<string, Loss> = {
+  'an order': 'page',
+  'a cancellation': 'gateway',
+  'an election': 'silence',
+  'a new account': 'before',
+  'a deleted account': 'page',
+  'a tax allowance': 'gateway',
+  'contact data': 'gateway',
+  'an identifier': 'before',
+  'a payment': 'silence',
+  'an account in the older wizard': 'page',
+  'a task that the server describes': 'gateway',
+  'an agreement of the library': 'page',
+};
+
+for (const [name, loss] of Object.entries(outages)) {
+  const { service, open, press: pressButton, expectDone } = { ...changes, ...furtherChanges }[name];
+  test(`${name} in an outage of everything (${loss}): nothing comes between the participant and the message`, async ({
+    page,
+    control,
+  }) => {
+    test.slow();
+    await page.clock.install();
+    await open(page, control);
+    const address = page.url();
+    const alert = page.locator('ion-alert');
+    const sent = page.waitForRequest(new RegExp(service));
+    const end = await beginOutage(page, new RegExp(`${service}\\b`), loss);
+    await pressButton(page);
+    await sent;
+    if (loss === 'silence') {
+      await page.clock.fastForward(70_000);
+    }
+    for (const shown of [alert, page.locator('tlm-page-banner').filter({ visible: true })]) {
+      await expect(shown).toContainText(words);
+      // A session that ended would be over by now.
+      await page.clock.runFor(5000);
+      await expect(shown).toContainText(words);
+      await expect(page).toHaveURL(address);
+      if (shown === alert) {
+        await answer(page, 'OK');
+        await expect(alert).toHaveCount(0);
+      }
+    }
+
+    await end();
+    // What could not be fetched anew says so on its own page.
+    if (['a deleted account', 'contact data'].includes(name)) {
+      await press(page, 'Reload');
+    }
+    await expectDone(page, control);
+    expect(await control.calls(service)).toHaveLength(1);
+  });
+}
+
+test('an order that was accepted stays confirmed while everything after it fails', async ({ page, control }) => {
+  const { open, press: submit } = changes['an order'];
+  const order = new SellingScreen(page, control);
+  await page.clock.install();
+  await open(page, control);
+  await beginOutage(page, /orderEntry\/submit/, 'page', true);
+  await submit(page);
+  await order.expectStep('Your order has been saved');
+  await page.clock.runFor(5000);
+  await order.expectStep('Your order has been saved');
+  await expect(order.alert).toHaveCount(0);
+});
+
+/** What is told of an order, and how the participant shows that it has been read. */
+const unreadOutcomes: Record<string, (order: SellingScreen) => Promise<() => Promise<void>>> = {
+  'was lost': async ({ page, alert }) => {
+    await loseNextAnswer(page, /orderEntry\/submit/);
+    await press(page, 'Submit order');
+    await expect(alert).toContainText(words);
+    return () => answer(page, 'OK');
+  },
+  'was accepted': async (order) => {
+    await order.press('Submit order');
+    await order.expectStep('Your order has been submitted');
+    return () => order.title.click();
+  },
+  'waits for a code': async (order) => {
+    await order.control.challenge('orderEntry/submit');
+    await order.press('Submit order');
+    await expect(order.page.locator('tlm-two-fa-modal')).toBeVisible();
+    return async () => {
+      await expect(order.page.locator('tlm-two-fa-modal')).toHaveCount(0);
+      await expect(order.banners.filter({ hasText: 'The action was not authorised' })).toBeVisible();
+      await order.page.clock.runFor(2000);
+      await order.title.click();
+    };
+  },
+};
+
+for (const [outcome, submit] of Object.entries(unreadOutcomes)) {
+  test(`a session that runs out while an order ${outcome} ends once that has been read`, async ({ page, control }) => {
+    const order = new SellingScreen(page, control);
+    await page.clock.install();
+    await changes['an order'].open(page, control);
+    const read = await submit(order);
+    await page.clock.fastForward(1_200_000);
+    await page.clock.runFor(5000);
+    await expect(page).toHaveURL(/\/order-entry\//);
+    expect(await control.calls('participant/logout')).toEqual([]);
+    await read();
+    await expect(order.alert).toContainText('You have been logged out due to inactivity.');
+  });
+}
+
+test('an order that is carried out late shows once its wizard has been left', async ({ page, control }) => {
+  const order = new SellingScreen(page, control);
+  await page.clock.install();
+  await order.logIn();
+  const transactions = page.getByRole('tab', { name: /^Transa/ });
+  await Promise.all([page.waitForResponse(/\/transactions\//), transactions.click()]);
+  await page.getByRole('tab', { name: 'Overview' }).click();
+  await order.startAtQuantity();
+  await order.enterTotal('10');
+  await order.goToSummary();
+  await order.accept();
+  const carryOut = await control.hold('orderEntry/submit');
+  const sent = page.waitForRequest(/orderEntry\/submit/);
+  await order.press('Submit order');
+  await sent;
+  await page.clock.fastForward(70_000);
+  await expect(order.alert).toContainText(words);
+  await answer(page, 'OK');
+  await carryOut();
+  await expect.poll(async () => (await control.participant(seller)).orders).toHaveLength(1);
+  await leaveWizard(page, /overview$/);
+  await transactions.click();
+  await expect(page.locator('tlm-transaction-widget', { hasText: 'Sent to market' })).toHaveCount(1);
+});
+
+test('an order on its way can’t be left, whatever else is told meanwhile', async ({ page, control }) => {
+  const order = new SellingScreen(page, control);
+  const my = new MyDataScreen(page);
+  await order.logIn();
+  const other = await holdNextAnswer(page, /jointHolderRegistration\/get/);
+  await control.fail('jointHolderRegistration/get');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await my.row('Personal details').click();
+  await other.isHeld;
+  await press(page, 'Back');
+  await page.getByRole('tab', { name: 'Overview' }).click();
+  await order.startAtQuantity();
+  await order.enterTotal('10');
+  await order.goToSummary();
+  await order.accept();
+  const release = await control.hold('orderEntry/submit');
+  const sent = page.waitForRequest(/orderEntry\/submit/);
+  await order.press('Submit order');
+  await sent;
+  await other.release();
+  await expect(order.alert).toBeVisible();
+  await answer(page, 'OK');
+  await expect(order.alert).toHaveCount(0);
+  await page.locator('tlm-flow .quit button').filter({ visible: true }).last().dispatchEvent('click');
+  await stepInHistory(page, -1);
+  await expect(order.title).toHaveText('Check your order');
+  await expect(order.alert).toHaveCount(0);
+  await release();
+  await order.expectStep('Your order has been submitted');
+  expect((await control.participant(seller)).orders).toHaveLength(1);
+});
+
+test('a second try that is refused or not authorised says so, and leaves the first one open', async ({
+  page,
+  control,
+}) => {
+  const { open, press: submit } = changes['an order'];
+  const order = new SellingScreen(page, control);
+  await open(page, control);
+  await loseNextAnswer(page, /orderEntry\/submit/);
+  await submit(page);
+  await answer(page, 'OK');
+  const refusal = { type: 'ERROR', text: 'The market has just closed.', field: null, fieldPath: null };
+  const refusals: [string, () => Promise<void>][] = [
+    [refusal.text, () => control.answer('orderEntry/submit', { messages: { entries: [refusal] } })],
+    ['Trading is suspended.', () => control.refuse('orderEntry/submit', { text: 'Trading is suspended.' })],
+    ['The action was not authorised', () => control.challenge('orderEntry/submit')],
+  ];
+  for (const [reason, refuse] of refusals) {
+    await refuse();
+    await submit(page);
+    await expect(order.alert).toContainText(words);
+    await answer(page, 'Try again');
+    if (reason.includes('authorised')) {
+      await page.locator('tlm-two-fa-modal').getByRole('button', { name: 'Close' }).click();
+    }
+    await expect(order.banners.filter({ hasText: reason })).toBeVisible();
+    await expect(order.banners.filter({ hasText: words })).toBeVisible();
+  }
+  await submit(page);
+  await expect(order.alert).toContainText(words);
+  await answer(page, 'Cancel');
+  await leaveWizard(page, /overview$/);
+  expect((await control.participant(seller)).orders).toHaveLength(1);
+});
+
 test('a code whose answer is lost may have placed the order: the card goes, and its page says so', async ({
   page,
   control,
@@ -332,8 +591,9 @@ test('the browser’s back button takes the question and the card about an order
   await answer(page, 'OK');
   await expect(order.banners).toHaveCount(0);
 
-  // Nothing was done, so nothing is asked.
+  // What became of the first one is as open as before.
   await submitAgain();
+  await answer(page, 'Try again');
   await order.expectStep('Your order has been submitted');
   expect((await control.participant(seller)).orders).toHaveLength(1);
 });

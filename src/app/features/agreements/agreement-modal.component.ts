@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { delay, filter } from 'rxjs';
 import { AgreementDetailsComponent } from '@app/shared/agreement/agreement-details.component';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { DialogNameDirective } from '@app/shared/modal/dialog-name.directive';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import type { AgreementActionEvent } from '@app/store/agreements/agreement';
@@ -14,10 +15,11 @@ const timeBeforeClosing = 500;
 /** The card in which a waiting agreement is read and answered. */
 @Component({
   selector: 'tlm-agreement-modal',
-  imports: [AgreementDetailsComponent, DialogNameDirective, ModalPageComponent],
+  imports: [AgreementDetailsComponent, BannerContainerComponent, DialogNameDirective, ModalPageComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <tlm-modal-page>
+      <tlm-banner-container />
       @if (agreement(); as agreement) {
         <tlm-agreement-details
           [agreement]="agreement"

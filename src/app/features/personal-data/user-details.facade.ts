@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Actions, createModelSelector, createSelector, ofActionCompleted, Store } from '@ngxs/store';
 import { PreferencesSaveFormat, PreferencesSaveLanguage } from '@app/server/actions/preferences.actions';
+import { beginFollowUps } from '@app/server/errors/follow-ups';
 import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
 import {
   ContactDataFetchContactDetails,
@@ -47,7 +48,7 @@ export class UserDetailsFacade {
     // saved counts as failed when some other page's data could not be fetched anew, and holds all the same.
     inject(Actions)
       .pipe(ofActionCompleted(PreferencesSaveLanguage, PreferencesSaveFormat), takeUntilDestroyed())
-      .subscribe(() => this.fetch());
+      .subscribe(() => beginFollowUps(() => this.fetch()));
   }
 
   getSelectableContacts(category: string): ContactDetail[] {

@@ -7,6 +7,7 @@ import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { ExceptionClearAll } from '@app/server/errors/exception.actions';
+import { ChangesUnderWay } from '../lasting-changes/changes-under-way';
 import { LoadingService } from '../loading/loading.service';
 import { LoadingState } from '../loading/loading.state';
 import { NavigationService } from '../navigation/navigation.service';
@@ -46,6 +47,7 @@ export class FlowFacade {
   private readonly navigationService = inject(NavigationService);
   private readonly loadingService = inject(LoadingService);
   private readonly keyboardService = inject(KeyboardService);
+  private readonly changesUnderWay = inject(ChangesUnderWay);
 
   /** Makes the wizard with this state name the running one, at its first step. */
   start(flowName: string, setFlowContext: WizardActions['setFlowContext']): void {
@@ -92,7 +94,7 @@ export class FlowFacade {
 
   /** Nobody leaves a page while something is being sent from it, or while it gives way to another already. */
   get mayLeavePage(): boolean {
-    return !this.loadingService.isLoading && !this.navigationService.isMoving;
+    return !this.loadingService.isLoading && !this.navigationService.isMoving && !this.changesUnderWay.isWizardSending;
   }
 
   /** Completes when the wizard is about to be left, not when the exit page is shown. */

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Actions, ofActionDispatched, provideStore, State, Store } from '@ngxs/store';
 import { identity, Subject } from 'rxjs';
 import { AlertQueue, type AlertConfig } from '@app/server/actions/alert.actions';
-import { LoadingStartLoading } from '@app/server/actions/loading.actions';
+import { LoadingStartLoading, LoadingStopLoader } from '@app/server/actions/loading.actions';
 import { ExceptionClearAll } from '@app/server/errors/exception.actions';
 import { ExceptionState } from '@app/server/errors/exception.state';
 import { leavePage } from '@app/server/errors/page-on-screen';
@@ -78,6 +78,8 @@ describe('a change whose answer was lost', () => {
     const repeated = press();
     press();
     expect([calls.length, questions.length]).toEqual([1, 2]);
+    // As any alert does.
+    store.dispatch(new LoadingStopLoader());
     await answer(-1);
     expect([calls.length, store.selectSnapshot(LoadingState.getLoading)]).toEqual([2, true]);
     calls[1].next({});

@@ -5,5 +5,5 @@ import { tap, type MonoTypeOperatorFunction } from 'rxjs';
  * handler changes after its end.
  */
 export function atTheEnd<T>(run: () => void): MonoTypeOperatorFunction<T> {
-  return tap({ complete: run, error: run });
+  return tap({ complete: run, error: () => run() });
 }

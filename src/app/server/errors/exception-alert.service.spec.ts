@@ -25,7 +25,7 @@ class UnansweredAlerts {
 describe('ExceptionAlertComponent', () => {
   const navigateRoot = vi.fn();
   let store: Store;
-  let dispatched: { constructor: { type: string }; payload?: AlertConfig; logoutSource?: string }[];
+  let dispatched: { constructor: { type: string }; payload?: AlertConfig; source?: string }[];
 
   function start(isLoggedIn: boolean): void {
     navigateRoot.mockClear();
@@ -86,10 +86,10 @@ describe('ExceptionAlertComponent', () => {
     store.dispatch(exception(415, '<html></html>'));
     expect(reactions().map((action) => action.constructor.type)).toEqual([
       '[FileProxy] Log Exception Entry To File Proxy',
-      '[Auth] Do Logout',
+      '[Application] End Session',
       '[Alert] Queue',
     ]);
-    expect(reactions()[1].logoutSource).toBe('general-error');
+    expect(reactions()[1].source).toBe('general-error');
     expect(navigateRoot).not.toHaveBeenCalled();
   });
 

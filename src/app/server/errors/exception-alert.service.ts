@@ -5,8 +5,8 @@ import { Equals } from '@app/base/types';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Store } from '@ngxs/store';
 import { ALERT_STATE, AlertQueue, type AlertAction, type AlertConfig } from '../actions/alert.actions';
-import { ReloadSource } from '../session/application.actions';
-import { AuthDoLogout, isLoggedIn } from '../actions/auth.actions';
+import { ApplicationEndSession, ReloadSource } from '../session/application.actions';
+import { isLoggedIn } from '../actions/auth.actions';
 import { FileProxyLogExceptionEntryToFileProxy } from '../logging/backend-logging.actions';
 import { LoadingStopLoader } from '../actions/loading.actions';
 import { HttpStatusCode } from '../web-api/http-status-code';
@@ -41,7 +41,7 @@ export class ExceptionAlertService {
       }
       this.store.dispatch([
         new FileProxyLogExceptionEntryToFileProxy(exception),
-        new AuthDoLogout(ReloadSource.GENERAL_ERROR),
+        new ApplicationEndSession(ReloadSource.GENERAL_ERROR),
       ]);
     }
     const body: unknown = exception.InnerException;

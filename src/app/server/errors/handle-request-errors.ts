@@ -8,6 +8,7 @@ import { ExceptionServerException } from './exception.actions';
 import { TwoFaProcessTwoFaChallenge } from '../actions/two-fa.actions';
 import { HttpStatusCode } from '../web-api/http-status-code';
 import type { ServerError } from '../web-api/server-exception';
+import { rememberBeginning } from './follow-ups';
 import { rememberPage } from './page-on-screen';
 import { sendMessages } from './send-messages';
 import { challengeAbandoned, requestOvertaken } from './silent-failures';
@@ -54,12 +55,15 @@ export function handleRequestErrors<T>(
   return (call) =>
     new Observable<T>((caller) => {
       const isPageThere = rememberPage();
+      const { isFollowUp, goOn } = rememberBeginning();
       // A completion reads as success, so only callers that don't want to hear of failures are ended by one.
-      const fail = (error: unknown) => (rethrow ? caller.error(error) : caller.complete());
+      const fail = (error: unknown) => goOn(() => (rethrow ? caller.error(error) : caller.complete()));
       const deliver = (answer: T) => {
         if (isCurrent()) {
-          caller.next(answer);
-          caller.complete();
+          goOn(() => {
+            caller.next(answer);
+            caller.complete();
+          });
         } else {
           fail(requestOvertaken);
         }
@@ -88,7 +92,7 @@ export function handleRequestErrors<T>(
               },
             });
           }
-          if (!options.ignoreAllExceptions) {
+          if (!options.ignoreAllExceptions && !(isFollowUp && !error?.EndsSession)) {
             react(store, error, challenge, options, isPageThere());
           }
           if (!challenge) {

@@ -1,6 +1,6 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { Actions, ofActionDispatched, Store } from '@ngxs/store';
-import { interval, Subscription, take } from 'rxjs';
+import { interval, of, Subscription, take, type Observable } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { ApplicationSetApplicationSource, ReloadParams, ReloadSource } from './application.actions';
 import { AuthDoLogout, isLoggedIn } from '../actions/auth.actions';
@@ -21,11 +21,21 @@ export class AppService {
   private startedAt: number | undefined;
   private ticker: Subscription | undefined;
   private isLoggingOut = false;
+  /** Of a session that ends once everything has been read. */
+  private ending: Subscription | undefined;
+  private hasRunOut = false;
+
+  /** After a restart nothing can be told. Whoever knows of changes emits here when the participant has read their outcome. */
+  untilAllIsRead: () => Observable<unknown> = () => of(null);
 
   constructor() {
     inject(Actions)
       .pipe(ofActionDispatched(AuthDoLogout))
-      .subscribe(() => (this.isLoggingOut = true));
+      .subscribe(() => {
+        this.ending?.unsubscribe();
+        this.isLoggingOut = true;
+        this.hasRunOut = false;
+      });
   }
 
   resetSessionTimer(): void {
@@ -54,16 +64,27 @@ export class AppService {
    * session not even the calls of the logout may leave.
    */
   endExpiredSession(): boolean {
-    return (this.hasExpired() && this.endSession()) || this.isTakenOver();
+    return (this.hasExpired() && this.endSession()) || this.hasRunOut || this.isTakenOver();
   }
 
-  /** A logout under way keeps its reason: what it makes of calls that are still out is no end of its own. */
-  endSession(): boolean {
+  /**
+   * Every end that the participant has not asked for comes by here. A logout under way keeps its reason: what it makes of
+   * calls that are still out is no end of its own.
+   */
+  endSession(source = ReloadSource.TIMEOUT): boolean {
     const isEnding = !this.isLoggingOut && this.store.selectSnapshot(isLoggedIn);
-    if (isEnding) {
-      // The logout sends calls itself.
+    if (isEnding && source === ReloadSource.TIMEOUT) {
+      // The logout sends calls itself. Until then none leaves.
       this.clearSessionTimeout();
-      this.store.dispatch(new AuthDoLogout(ReloadSource.TIMEOUT));
+      this.hasRunOut = true;
+    }
+    if (isEnding && !this.ending) {
+      this.ending = this.untilAllIsRead()
+        .pipe(take(1))
+        .subscribe(() => {
+          this.hasRunOut = false;
+          this.store.dispatch(new AuthDoLogout(source));
+        });
     }
     return isEnding;
   }

@@ -45,9 +45,13 @@ export class ApplicationResetSessionTimer {
   static readonly type = '[Application] Reset Session Timer';
 }
 
-/** The server no longer knows the participant. */
+/**
+ * For an end that the participant has not asked for; by default the server no longer knows them. It waits until they have
+ * read what became of their changes.
+ */
 export class ApplicationEndSession {
   static readonly type = '[Application] End Session';
+  constructor(public readonly source = ReloadSource.TIMEOUT) {}
 }
 
 export class ApplicationUpgradeApp {

@@ -149,8 +149,8 @@ export class ApplicationState {
   }
 
   @Action(ApplicationEndSession)
-  endSession(): void {
-    this.appService.endSession();
+  endSession(_: StateContext<ApplicationStateModel>, { source }: ApplicationEndSession): void {
+    this.appService.endSession(source);
   }
 
   @Action(ApplicationUpgradeApp)

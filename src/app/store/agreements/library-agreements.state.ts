@@ -110,6 +110,7 @@ export class LibraryAgreementsState {
         }),
       ),
       fetchAnew: () => context.dispatch(new LibraryAgreementsRefreshAgreements()),
+      isSettledByRefusal: true,
     });
   }
 

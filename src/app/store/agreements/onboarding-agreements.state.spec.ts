@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngxs/store';
 import { of } from 'rxjs';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { LoadingState } from '@app/interaction/loading/loading.state';
 import { AgreementAction } from './agreement';
 import {
   OnboardingAgreementsFetchAvailableAgreementsAtLogin,
@@ -13,7 +14,7 @@ it('a mandatory agreement that is declined right after it was accepted waits for
   const entries = ['1', '2'].map((id) => ({ id, acceptanceRequired: true, status: 'PENDING' }));
   TestBed.configureTestingModule({
     providers: [
-      provideStore([OnboardingAgreementsState]),
+      provideStore([LoadingState, OnboardingAgreementsState]),
       { provide: WebApiService, useValue: { get: () => of({ entries }), post: () => of(null) } },
     ],
   });

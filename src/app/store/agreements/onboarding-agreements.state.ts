@@ -113,6 +113,7 @@ export class OnboardingAgreementsState {
         tap(() => completeAgreement(context, id, status)),
       ),
       fetchAnew: () => context.dispatch(new OnboardingAgreementsFindOutcome({ id, status })),
+      isSettledByRefusal: true,
     });
   }
 

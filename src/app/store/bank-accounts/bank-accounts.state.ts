@@ -148,6 +148,7 @@ export class BankAccountsState {
       send: () => this.change('delete', account),
       receive: pipe(handleChangeErrors(context), tap(complete)),
       fetchAnew: complete,
+      isSettledByRefusal: true,
     });
   }
 

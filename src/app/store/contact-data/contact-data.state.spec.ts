@@ -5,6 +5,7 @@ import { firstValueFrom, of, Subject, throwError } from 'rxjs';
 import { GlobalizationState } from '@app/server/language/globalization.state';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { LoadingState } from '@app/interaction/loading/loading.state';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import type { UserDetailsRequest } from './contact-data-request';
 import {
@@ -51,7 +52,7 @@ describe('the contact data', () => {
         { provide: WebApiService, useValue: webApi },
         { provide: NavigationService, useValue: {} },
         provideTranslateService(),
-        provideStore([ContactDataState, GlobalizationState, UserState]),
+        provideStore([ContactDataState, GlobalizationState, LoadingState, UserState]),
       ],
     });
     store = TestBed.inject(Store);

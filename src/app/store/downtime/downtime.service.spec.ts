@@ -4,7 +4,6 @@ import { provideStore } from '@ngxs/store';
 import { BehaviorSubject } from 'rxjs';
 import { AppActiveState } from '@app/server/session/application.actions';
 import { ToastService } from '@app/interaction/toast/toast.service';
-import { LogoutService } from '../auth/logout.service';
 import { BrandingFacade } from '../branding/branding.facade';
 import { DowntimeFacade } from './downtime.facade';
 import { DowntimeService } from './downtime.service';
@@ -18,7 +17,7 @@ describe('DowntimeService', () => {
   const presentToast = vi.fn();
   let press: (action?: string) => void;
   const showAlert = vi.fn(() => new Promise((answered) => (press = answered)));
-  const logoutWithOutConfirmation = vi.fn();
+  const endSession = vi.fn();
   const applicationState$ = new BehaviorSubject({ appActiveState: AppActiveState.FOREGROUND });
   let facade: DowntimeFacade;
   const announce = (startsIn: number) => {
@@ -35,7 +34,6 @@ describe('DowntimeService', () => {
         provideStore([OngoingDowntimeState]),
         { provide: BrandingFacade, useValue: { getLoadingState$: new BehaviorSubject(true) } },
         { provide: ToastService, useValue: { presentToast } },
-        { provide: LogoutService, useValue: { logoutWithOutConfirmation } },
         { provide: TranslateService, useValue: { instant: (_: string, { args }: { args: unknown[] }) => args[0] } },
       ],
     });
@@ -45,6 +43,7 @@ describe('DowntimeService', () => {
       applicationState$,
       isUserLoggedIn: () => true,
       showAlert,
+      endSession,
     });
     TestBed.inject(DowntimeService).setup();
   });
@@ -77,9 +76,9 @@ describe('DowntimeService', () => {
     expect(showAlert).toHaveBeenCalledTimes(2);
     expect(presentToast).toHaveBeenCalledTimes(2);
 
-    expect(logoutWithOutConfirmation).not.toHaveBeenCalled();
+    expect(endSession).not.toHaveBeenCalled();
     press('downtime-logout');
     await vi.advanceTimersByTimeAsync(0);
-    expect(logoutWithOutConfirmation).toHaveBeenCalledTimes(1);
+    expect(endSession).toHaveBeenCalledTimes(1);
   });
 });

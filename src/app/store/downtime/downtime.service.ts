@@ -4,7 +4,6 @@ import { filter, type Subscription } from 'rxjs';
 import { AddMinutes, AddSeconds, Globalization, ToLongDateTimeString } from '@app/base/formatting';
 import { AppActiveState } from '@app/server/session/application.actions';
 import { ToastService } from '@app/interaction/toast/toast.service';
-import { LogoutService } from '../auth/logout.service';
 import { BrandingFacade } from '../branding/branding.facade';
 import { DowntimeFacade } from './downtime.facade';
 import { waitUntil } from './wait-until';
@@ -31,7 +30,6 @@ export class DowntimeService {
   private readonly brandingFacade = inject(BrandingFacade);
   private readonly toastService = inject(ToastService);
   private readonly translateService = inject(TranslateService);
-  private readonly logoutService = inject(LogoutService);
   private warningTimer?: Subscription;
   private alertTimer?: Subscription;
 
@@ -95,7 +93,7 @@ export class DowntimeService {
       ACTION_NAME,
     );
     if (answer === ACTION_NAME) {
-      this.logoutService.logoutWithOutConfirmation();
+      this.downtimeFacade.endSession();
     }
   }
 

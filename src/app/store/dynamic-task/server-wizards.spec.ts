@@ -13,6 +13,7 @@ import { FlowExit } from '@app/interaction/flow/flow.actions';
 import { getCurrentFlow, getCurrentFlowName } from '@app/interaction/flow/flow.selectors';
 import { flowStates } from '@app/interaction/flow/flow.state';
 import { fromStepAddress } from '@app/interaction/flow/step-address';
+import { LoadingState } from '@app/interaction/loading/loading.state';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import type { DynamicFormData } from '@app/interaction/server-form';
 import { FlexFormsFlowStepsState } from '../flex-forms/flex-forms-flow-steps.state';
@@ -85,6 +86,7 @@ beforeEach(() => {
         [
           ...flowStates([DynamicTaskState, FlexFormsFlowState]),
           DynamicTasksState,
+          LoadingState,
           FlexFormsState,
           FlexFormsFlowStepsState,
         ],

@@ -9,6 +9,7 @@ import { ExceptionServerException } from '@app/server/errors/exception.actions';
 import { leavePage } from '@app/server/errors/page-on-screen';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { LoadingState } from '@app/interaction/loading/loading.state';
 import { ToastService } from '@app/interaction/toast/toast.service';
 import { GroupListState } from './group-list.state';
 import { OrderAccountSelectionState } from './order-account-selection.state';
@@ -82,7 +83,7 @@ beforeEach(() => {
       { provide: WebApiService, useValue: { post: send, get: send } },
       { provide: ToastService, useValue: {} },
       { provide: TranslateService, useValue: { instant: (key: string) => key } },
-      provideStore([UserState, RunningWizard, ...orderEntryStates], withNgxsFormPlugin()),
+      provideStore([LoadingState, UserState, RunningWizard, ...orderEntryStates], withNgxsFormPlugin()),
     ],
   });
   store = TestBed.inject(Store);
@@ -111,8 +112,10 @@ describe('submitting an order', () => {
   });
 
   it('stays when the order is refused, says why, and can be tried again', () => {
-    expect(outcomeOf(new OrderEntrySubmitOrderEntry())).toEqual([]);
+    const refused = outcomeOf(new OrderEntrySubmitOrderEntry());
+    expect(refused).toEqual([]);
     answer('submit', { group: { messages: error } });
+    expect(refused).toEqual(['failed']);
     expect([moves, countOf('confirmation'), refreshes]).toEqual([0, 0, 0]);
     expect(store.selectSnapshot(OrderSubmissionState.getMessages)).toEqual(error.entries);
     outcomeOf(new OrderEntrySubmitOrderEntry());

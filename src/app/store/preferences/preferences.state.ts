@@ -17,6 +17,7 @@ import { GlobalizationGetCountries } from '@app/server/language/globalization.ac
 import { Culture, TranslateFetchTranslations } from '@app/server/language/translate.actions';
 import { UserUpdateFormattingPreference } from '@app/server/session/user.actions';
 import { expectData } from '@app/server/errors/expect-data';
+import { asChange } from '@app/server/errors/follow-ups';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
@@ -213,9 +214,12 @@ export class PreferencesState {
   @Action(PreferencesSetPreferences)
   setPreferences(context: PreferencesContext, { preferences }: PreferencesSetPreferences): Observable<unknown> {
     context.patchState({ savePreferenceState: PreferenceModelState.IsLoading });
-    return this.webApi.post('preferences', 'save', { userPreferences: preferences }).pipe(
-      catchError((error: ServerError) => this.makeSure(preferences, error)),
-      handleRequestErrors(context),
+    return asChange(
+      this.webApi.post('preferences', 'save', { userPreferences: preferences }).pipe(
+        catchError((error: ServerError) => this.makeSure(preferences, error)),
+        handleRequestErrors(context),
+      ),
+    ).pipe(
       catchError((error) => {
         context.patchState({ savePreferenceState: PreferenceModelState.Error });
         return throwError(() => error);
