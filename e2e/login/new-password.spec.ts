@@ -259,8 +259,8 @@ for (const [kind, userId, call, open] of roadsToPassword) {
     await page.unrouteAll();
     expect((await control.participant(userId)).password).toBe('Winter-2026');
 
-    // Long enough for the page, too short for the platform.
-    await screen.choosePassword('Short-1');
+    // Good enough for the page, too easy to guess for the platform.
+    await screen.choosePassword('Password-1');
     await expect(screen.alert).toContainText('Password not accepted');
     await screen.answer('Try again');
     await expect(screen.newPassword).toHaveValue('');

@@ -22,11 +22,11 @@ test('a security phone that must be set up can’t be skipped, and its code may 
   await visit.press('Continue');
   await visit.expectStep('security-phone');
   await expect(skip).toHaveCount(0);
+  await page.clock.install();
   await visit.press('Send code');
   await expect(visit.current.getByText('Correct the following fields')).toBeVisible();
   expect(await control.calls('twoFaSigning/code')).toEqual([]);
 
-  await page.clock.install();
   await visit.enterPhone('079 123 45 66');
   await visit.expectStep('security-code');
   await expect(skip).toHaveCount(0);
