@@ -16,6 +16,7 @@ import { Platform } from '@ionic/angular/platform';
 import { AppActiveState } from '@app/server/session/application.actions';
 import { ExceptionAlertComponent } from '@app/server/errors/exception-alert.component';
 import { judgeTaps, shieldWhatComes } from '@app/shared/page/button/tap-shield';
+import { followTaps } from '@app/shared/page/button/tap-under-way';
 import { LoadingContainerComponent } from '@app/shared/page/time/loading-container.component';
 import { revealPagesAfterOverlays } from '@app/interaction/modal/reveal-pages';
 import { AppInjector } from '@app/interaction/navigation/app-injector';
@@ -90,6 +91,7 @@ export class AppComponent {
     revealPagesAfterOverlays(inject(DOCUMENT));
     shieldWhatComes();
     judgeTaps();
+    followTaps();
     inject(BlockedPages).followLoading();
     inject(OrdinaryLinks).startFollowing();
     inject(StepUpCard).followChallenges();

@@ -1,6 +1,7 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { distinctUntilChanged, map, switchMap } from 'rxjs';
 import { LoadingService } from '@app/interaction/loading/loading.service';
+import { untilTapIsOver } from '@app/shared/page/button/tap-under-way';
 
 const focusEvents = ['blur', 'focusout', 'focus', 'focusin'];
 const overlayDismissals = ['Alert', 'Modal', 'ActionSheet', 'Loading'].map((name) => `ion${name}DidDismiss`);
@@ -16,12 +17,8 @@ export class BlockedPages {
   /** Had the focus when the pages were blocked. It has not been left, and so hears nothing of the blocking. */
   private interrupted: HTMLElement | null = null;
   private movesFocus = false;
-  /** A tap takes the focus from a field, which may start a loading, before it reaches its button. */
-  private tapIsOver = Promise.resolve();
-  private endTap = (): void => undefined;
 
   followLoading(): void {
-    this.followTaps();
     focusEvents.forEach((type) => this.document.defaultView?.addEventListener(type, this.silence, { capture: true }));
     this.document.addEventListener('ionViewWillLeave', ({ target }) => this.leave(target as Node), { capture: true });
     // The overlay itself is removed right after its event.
@@ -32,20 +29,10 @@ export class BlockedPages {
       .pipe(
         map(({ isLoading }) => isLoading),
         // A loading that starts and stops in one turn blocks nothing.
-        switchMap((isLoading) => (isLoading ? this.tapIsOver : Promise.resolve()).then(() => isLoading)),
+        switchMap((isLoading) => (isLoading ? untilTapIsOver() : Promise.resolve()).then(() => isLoading)),
         distinctUntilChanged(),
       )
       .subscribe((isLoading) => this.block(isLoading));
-  }
-
-  private followTaps(): void {
-    const on = (type: string, listener: () => void) =>
-      this.document.addEventListener(type, listener, { capture: true });
-    on('pointerdown', () => (this.tapIsOver = new Promise((end) => (this.endTap = end))));
-    on('click', () => this.endTap());
-    on('pointercancel', () => this.endTap());
-    // Not every touch is a tap.
-    on('pointerup', () => setTimeout(this.endTap, 50));
   }
 
   private get pages(): HTMLElement | null {

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { debounceTime } from 'rxjs';
 import { LoadingService } from '@app/interaction/loading/loading.service';
+import { untilTapIsOver } from '../button/tap-under-way';
 
 /** Dims the whole screen while something loads that no button shows. Placed once, in the root page. */
 @Component({
@@ -34,7 +35,9 @@ export class LoadingContainerComponent {
   private showSpinner(): () => Promise<void> {
     let isWanted = true;
     const created = this.loadingController.create({ showBackdrop: true, spinner: 'crescent' });
-    const shown = created.then((overlay) => (isWanted ? overlay.present() : overlay.remove()));
+    const shown = Promise.all([created, untilTapIsOver()]).then(([overlay]) =>
+      isWanted ? overlay.present() : overlay.remove(),
+    );
     return async () => {
       isWanted = false;
       const overlay = await created;
