@@ -151,10 +151,12 @@ test('from a holding is about its plan, also while that is loaded again after an
   await order.enterTotal('10');
   await order.goToSummary();
   await order.accept();
-  await control.hold('planDetails/get');
+  const release = await control.hold('planDetails/get');
   await order.press('Submit order');
   await order.expectStep('Your order has been submitted');
   await order.press('Close');
+  await expect(page.locator('tlm-plan-group [aria-busy]')).toBeVisible();
+  await release();
   await transact.click();
   await order.expectStep(transaction);
   const start = { planModuleId: 'module-401', initProductType: 'SHARES' };

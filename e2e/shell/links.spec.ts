@@ -148,7 +148,7 @@ test.describe('without the policy that stops scripts', () => {
       const answer = await route.fetch();
       const form = await answer.json();
       const ownStyle = ':host { position: fixed !important; contain: none !important } i { color: rgb(1, 2, 3) }';
-      form.step.sections.FLEX_FORM_HEADER.content = `<style>${ownStyle}</style>${hostile}`;
+      form.step.sections.FLEX_FORM_HEADER.content = `<style>${ownStyle}</style><i>styled</i> ${hostile}`;
       await route.fulfill({ response: answer, json: form });
     });
     const at = (minutes: number) => new Date(Date.now() + minutes * 60_000).toISOString();
@@ -161,7 +161,9 @@ test.describe('without the policy that stops scripts', () => {
       await left.evaluateAll((elements) =>
         elements.forEach((element) => element.dispatchEvent(new MouseEvent('click'))),
       );
-      await place.getByText('link', { exact: true }).first().click();
+      // A text that lifts itself out of its place is not seen, and can't be touched.
+      const link = place.getByText('link', { exact: true }).first();
+      await link.evaluate((element: HTMLElement) => element.click());
       expect(await page.evaluate(() => 'hasRun' in globalThis)).toBe(false);
       await expectNothingEscaped(page);
     };
@@ -189,7 +191,7 @@ test.describe('without the policy that stops scripts', () => {
     await more.answer('Cancel');
     await text.getByText('wizard').click();
     await touch(page.locator('tlm-flow-step'));
-    await expect(page.locator('tlm-flow-step').getByText('form', { exact: true })).toHaveCSS('color', 'rgb(1, 2, 3)');
+    await expect(page.locator('tlm-flow-step').getByText('styled', { exact: true })).toHaveCSS('color', 'rgb(1, 2, 3)');
 
     // The same text does run where nobody cleans it.
     await page.evaluate((html) => document.body.insertAdjacentHTML('beforeend', html), hostile);
