@@ -112,7 +112,6 @@ for (const view of ['', '?dir=rtl&text=200']) {
     }) => {
       await page.goto(`/gallery/contact${view}`);
       await show(page, state);
-      await page.waitForTimeout(600);
       await takePicture(`gallery-contact-${state}${view && '-large-rtl'}`);
       await expectNoBarriers(page, { include: ['ion-content'] });
     });

@@ -19,7 +19,6 @@ for (const section of ['fields', 'form']) {
         await press(page, 'Refuse after 0 ms');
         await expect(page.getByText('Correct the following fields:')).toBeVisible();
       }
-      await page.waitForTimeout(400);
       await takePicture(`gallery-${section}${view && '-large-rtl'}`);
       await expectNoBarriers(page, { include: ['ion-content'] });
     });

@@ -14,7 +14,6 @@ for (const section of ['type', 'icons', 'buttons', 'messages', 'cards', 'html', 
     test(`everyone can use "${section}"${view && ', also large and mirrored'}`, async ({ page, takePicture }) => {
       await page.goto(`/gallery/${section}${view}`);
       await expect(page.locator('tlm-gallery-section h1').first()).toBeVisible();
-      await page.waitForTimeout(500);
       await takePicture(`gallery-${section}${view && '-large-rtl'}`);
       // The samples of whole pages stand inside one, so that some landmarks are there twice.
       const landmarks = [

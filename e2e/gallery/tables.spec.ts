@@ -34,7 +34,6 @@ for (const section of ['tables', 'totals', 'controls', 'lists']) {
     }) => {
       await page.goto(`/gallery/${section}${view}`);
       await expect(page.locator('ion-content button').first()).toBeVisible();
-      await page.waitForTimeout(600);
       await takePicture(`gallery-${section}${view && '-large-rtl'}`);
       await expectNoBarriers(page, { include: ['ion-content'] });
     });
