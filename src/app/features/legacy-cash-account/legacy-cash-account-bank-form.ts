@@ -1,5 +1,5 @@
-import { FormGroup, type ValidatorFn } from '@angular/forms';
-import { FieldFormControl, FormValidators } from '@app/shared/forms/model';
+import { FormGroup } from '@angular/forms';
+import { createTextControl, FieldFormControl, FormValidators } from '@app/shared/forms/model';
 
 export type LegacyCashAccountBankForm = ReturnType<typeof createBankForm>;
 
@@ -11,15 +11,15 @@ export function createBankForm(view: {
   const required = FormValidators.requiredWithAnonymisedValue();
   return new FormGroup(
     {
-      swiftId: createText('swiftId', 'bankAccounts.label.SwiftId', required),
-      bankName: createText('bankName', 'bankAccounts.label.BankName', required),
-      bankCode: createText('bankCode', 'bankAccounts.label.BankCode'),
+      swiftId: createTextControl('swiftId', 'bankAccounts.label.SwiftId', required),
+      bankName: createTextControl('bankName', 'bankAccounts.label.BankName', required),
+      bankCode: createTextControl('bankCode', 'bankAccounts.label.BankCode'),
       ffcToggle: createSwitch('ffcToggle', 'AddFfc', view.furtherCreditSectionEnabled),
-      ffcInstitutionalAccountNumber: createText(
+      ffcInstitutionalAccountNumber: createTextControl(
         'ffcInstitutionalAccountNumber',
         'bankAccounts.label.InstitutionAccountNumber',
       ),
-      ffcInstitutionalAccountName: createText(
+      ffcInstitutionalAccountName: createTextControl(
         'ffcInstitutionalAccountName',
         'bankAccounts.label.InstitutionAccountName',
       ),
@@ -28,18 +28,17 @@ export function createBankForm(view: {
         'AddCorrespondentBank',
         view.correspondentBankSectionEnabled,
       ),
-      correspondentBankSwiftId: createText('correspondentBankSwiftId', 'bankAccount.label.SwiftId'),
-      correspondentBankCode: createText('correspondentBankCode', 'bankAccount.label.BankCode'),
-      correspondentBankName: createText('correspondentBankName', 'bankAccount.label.BankName'),
-      correspondentBankCity: createText('correspondentBankCity', 'bankAccount.label.City'),
-      correspondentBankAccountNumber: createText('correspondentBankAccountNumber', 'bankAccount.label.AccountNumber'),
+      correspondentBankSwiftId: createTextControl('correspondentBankSwiftId', 'bankAccount.label.SwiftId'),
+      correspondentBankCode: createTextControl('correspondentBankCode', 'bankAccount.label.BankCode'),
+      correspondentBankName: createTextControl('correspondentBankName', 'bankAccount.label.BankName'),
+      correspondentBankCity: createTextControl('correspondentBankCity', 'bankAccount.label.City'),
+      correspondentBankAccountNumber: createTextControl(
+        'correspondentBankAccountNumber',
+        'bankAccount.label.AccountNumber',
+      ),
     },
     { updateOn: 'blur' },
   );
-}
-
-function createText(name: string, label: string, validators: ValidatorFn | null = null) {
-  return new FieldFormControl<string>(null, name, label, { updateOn: 'blur', validators });
 }
 
 /** Without a label, a switch that is not shown gets no earlier entry back. */

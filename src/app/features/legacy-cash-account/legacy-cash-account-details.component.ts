@@ -7,7 +7,13 @@ import { maskedText } from '@app/shared/bank-accounts/masked-text';
 import { setValidator } from '@app/shared/bank-accounts/set-validator';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { InputComponent } from '@app/shared/forms/input/input.component';
-import { FieldFormArray, FieldFormControl, formValidity$, FormValidators } from '@app/shared/forms/model';
+import {
+  createTextControl,
+  FieldFormArray,
+  FieldFormControl,
+  formValidity$,
+  FormValidators,
+} from '@app/shared/forms/model';
 import { MultilineComponent } from '@app/shared/forms/multiline/multiline.component';
 import { SelectComponent } from '@app/shared/forms/select/select.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
@@ -69,15 +75,19 @@ export class LegacyCashAccountDetailsComponent {
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly form = new FormGroup(
     {
-      accountNumber: createText('accountNumber', 'AccountNumber'),
-      accountName: createText('accountName', 'AccountHolderName'),
+      accountNumber: createTextControl('accountNumber', 'bankAccounts.label.AccountNumber', required),
+      accountName: createTextControl('accountName', 'bankAccounts.label.AccountHolderName', required),
       street: new FieldFormArray(
-        [createText('street1', 'StreetAddress'), createText('street2', null), createText('street3', null)],
+        [
+          createTextControl('street1', 'bankAccounts.label.StreetAddress', required),
+          createTextControl('street2', null),
+          createTextControl('street3', null),
+        ],
         'street',
       ),
-      city: createText('city', 'BankCity'),
-      region: createText('region', 'Region'),
-      postalCode: createText('postalCode', 'BeneficiaryPostCode'),
+      city: createTextControl('city', 'bankAccounts.label.BankCity', required),
+      region: createTextControl('region', 'bankAccounts.label.Region', required),
+      postalCode: createTextControl('postalCode', 'bankAccounts.label.BeneficiaryPostCode', required),
       country: new FieldFormControl<string>(null, 'country', 'bankAccounts.label.Country', {
         updateOn: 'change',
         validators: Validators.required,
@@ -95,12 +105,4 @@ export class LegacyCashAccountDetailsComponent {
       .pipe(takeUntilDestroyed())
       .subscribe((isMandatory) => setValidator(isMandatory ? required : null, region, postalCode));
   }
-}
-
-/** A line of the street without a label of its own may stay empty. */
-function createText(name: string, label: string | null) {
-  return new FieldFormControl<string>(null, name, label && `bankAccounts.label.${label}`, {
-    updateOn: 'blur',
-    validators: label ? required : null,
-  });
 }

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { createModelSelector, createSelector, Store } from '@ngxs/store';
 import { TransactionActionStatus } from '@app/base/enums';
 import { PushNotificationsProcessReceivedPushNotification } from '@app/server/actions/push-notifications.actions';
-import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
 import {
   CommunicationsFetchCommunications,
   CommunicationsHandleCommunicationAction,
@@ -11,6 +10,7 @@ import {
 } from '@app/store/communications/communications.actions';
 import { CommunicationsState, type Communication } from '@app/store/communications/communications.state';
 import { NotificationsState } from '@app/store/notifications/notifications.state';
+import { orderEntryTrigger } from '@app/store/order-entry/order-entry-trigger';
 import { PENSION_CATEGORY, type PlanSummary } from '@app/store/plan-summary/plan-summary';
 import { PlanSummaryFetch } from '@app/store/plan-summary/plan-summary.actions';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
@@ -126,8 +126,7 @@ export class OverviewFacade {
   }
 
   navigateToOrderEntry(target: string): void {
-    const request = { type: 'orderEntry', id: null, source: null, exitTo: null, args: null };
-    this.loadingService.dispatch(new SymbolicLinksHandleTriggerLinkRequest(request), { target });
+    this.loadingService.dispatch(orderEntryTrigger(), { target });
   }
 
   loadSharePriceChart(vehicle: ShareVehicle): void {

@@ -1,15 +1,15 @@
 import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { createSelector, Store } from '@ngxs/store';
+import { createModelSelector, Store } from '@ngxs/store';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 import { TavElectionConfirmationState } from '@app/store/tav-election/tav-election-confirmation.state';
 import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
 
-const getViewState = createSelector(
-  [TavElectionConfirmationState.getElectionOpenUntil, TavElectionConfirmationState.getMessages],
-  (electionOpenUntil, messages) => ({ electionOpenUntil, messages }),
-);
+const getViewState = createModelSelector({
+  electionOpenUntil: TavElectionConfirmationState.getElectionOpenUntil,
+  messages: TavElectionConfirmationState.getMessages,
+});
 
 @Injectable({ providedIn: 'root' })
 export class TavElectionConfirmationFacade {

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { createSelector, Store } from '@ngxs/store';
+import { createModelSelector, Store } from '@ngxs/store';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { FootnoteComponent } from '@app/shared/page/cards/footnote.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
@@ -10,15 +10,12 @@ import { TavElectionInstrumentsState as State } from '@app/store/tav-election/ta
 import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
 import { ElectionInstrumentWidgetComponent } from './election-instrument-widget.component';
 
-const getViewState = createSelector(
-  [State.getInstruments, State.getPlanName, State.getFinancialInstitution, State.getMessages],
-  (instruments, planName, financialInstitution, messages) => ({
-    instruments,
-    planName,
-    financialInstitution,
-    messages,
-  }),
-);
+const getViewState = createModelSelector({
+  instruments: State.getInstruments,
+  planName: State.getPlanName,
+  financialInstitution: State.getFinancialInstitution,
+  messages: State.getMessages,
+});
 
 @Injectable({ providedIn: 'root' })
 export class TavElectionInstrumentFacade {

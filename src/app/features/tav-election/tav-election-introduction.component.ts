@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { createSelector, Store } from '@ngxs/store';
+import { createModelSelector, Store } from '@ngxs/store';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
@@ -9,10 +9,10 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { TavElectionIntroductionState } from '@app/store/tav-election/tav-election-introduction.state';
 import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
 
-const getViewState = createSelector(
-  [TavElectionIntroductionState.getIntroductionForm, TavElectionIntroductionState.getMessages],
-  (introductionForm, messages) => ({ introductionForm, messages }),
-);
+const getViewState = createModelSelector({
+  introductionForm: TavElectionIntroductionState.getIntroductionForm,
+  messages: TavElectionIntroductionState.getMessages,
+});
 
 @Injectable({ providedIn: 'root' })
 export class TavElectionIntroductionFacade {

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { createSelector, Store } from '@ngxs/store';
+import { createModelSelector, Store } from '@ngxs/store';
 import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.component';
 import { RadioComponent } from '@app/shared/forms/radio/radio.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
@@ -15,10 +15,11 @@ import { TavElectionSelectTransactionType } from '@app/store/tav-election/tav-el
 import type { TaxWithholdingMethod } from '@app/store/tav-election/tav-election.types';
 import { ModalService } from '@app/interaction/modal/modal.service';
 
-const getViewState = createSelector(
-  [State.getPaymentMethods, State.getSelectedTransactionType, State.getMessages],
-  (paymentMethods, selectedTransactionType, messages) => ({ paymentMethods, selectedTransactionType, messages }),
-);
+const getViewState = createModelSelector({
+  paymentMethods: State.getPaymentMethods,
+  selectedTransactionType: State.getSelectedTransactionType,
+  messages: State.getMessages,
+});
 
 @Injectable({ providedIn: 'root' })
 export class TavElectionPaymentMethodFacade {

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { createSelector, Store } from '@ngxs/store';
+import { createModelSelector, Store } from '@ngxs/store';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
@@ -9,9 +9,7 @@ import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { TavElectionIntroductionState } from '@app/store/tav-election/tav-election-introduction.state';
 import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
 
-const getViewState = createSelector([TavElectionIntroductionState.getElectionOpenUntil], (electionOpenUntil) => ({
-  electionOpenUntil,
-}));
+const getViewState = createModelSelector({ electionOpenUntil: TavElectionIntroductionState.getElectionOpenUntil });
 
 @Injectable({ providedIn: 'root' })
 export class TavElectionStartFacade {

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { createSelector, Store } from '@ngxs/store';
+import { createModelSelector, Store } from '@ngxs/store';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
@@ -10,7 +10,7 @@ import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { MarketPriceComponent } from '@app/shared/share-price/market-price.component';
 import { TavElectionEstimatesState } from '@app/store/tav-election/tav-election-estimates.state';
 
-const getViewState = createSelector([TavElectionEstimatesState.getEstimates], (estimates) => ({ estimates }));
+const getViewState = createModelSelector({ estimates: TavElectionEstimatesState.getEstimates });
 
 @Injectable({ providedIn: 'root' })
 export class TaxEstimatesFacade {

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
 import { TransactionActionStatus } from '@app/base/enums';
-import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import { orderEntryTrigger } from '@app/store/order-entry/order-entry-trigger';
 import { PortfolioState } from '@app/store/portfolio/portfolio.state';
 import { TransactionsFetch } from '@app/store/transactions/transactions.actions';
 import { TransactionsState } from '@app/store/transactions/transactions.state';
@@ -42,7 +42,6 @@ export class TransactionsFacade {
   }
 
   navigateToOrderEntry(target: string): void {
-    const request = { type: 'orderEntry', id: null, source: null, exitTo: null, args: null };
-    this.loadingService.dispatch(new SymbolicLinksHandleTriggerLinkRequest(request), { target });
+    this.loadingService.dispatch(orderEntryTrigger(), { target });
   }
 }

@@ -96,7 +96,10 @@ export class DocumentService {
     );
   }
 
-  /** An iPhone shows documents inside the app; elsewhere another app opens, so the participant is asked first. */
+  /**
+   * An iPhone shows documents inside the app; elsewhere another app opens, so the participant is asked first. Not through
+   * the queue of alerts: the document may be linked in one, which stays open and would keep the question waiting.
+   */
   private async documentConfirmationModal(): Promise<boolean> {
     if (this.platform.is('ios')) {
       return true;

@@ -1,13 +1,14 @@
 import { inject, Injectable } from '@angular/core';
-import { createSelector, Store } from '@ngxs/store';
+import { createModelSelector, Store } from '@ngxs/store';
 import { ListAddMoreListItems, ListClearFilter, ListFilter, ListSelectListItem } from './list.actions';
 import { ListState } from './list.state';
 import type { LookupListItem } from './lookup-list-item';
 
-const getViewState = createSelector(
-  [ListState.getSelectedListItem, ListState.getFilteredListItems, ListState.hasMoreFilteredListItems],
-  (selected, list, hasMoreItems) => ({ selected, list, hasMoreItems }),
-);
+const getViewState = createModelSelector({
+  selected: ListState.getSelectedListItem,
+  list: ListState.getFilteredListItems,
+  hasMoreItems: ListState.hasMoreFilteredListItems,
+});
 
 @Injectable({ providedIn: 'root' })
 export class LookupListFacade {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { createSelector, Store } from '@ngxs/store';
+import { createModelSelector, Store } from '@ngxs/store';
 import { firstValueFrom } from 'rxjs';
 import { LoadingService } from '../loading/loading.service';
 import {
@@ -11,10 +11,10 @@ import {
 } from './reorder-list.actions';
 import { ReorderListState } from './reorder-list.state';
 
-const getViewState = createSelector(
-  [ReorderListState.getActiveList, ReorderListState.getInactiveList],
-  (activeList, inactiveList) => ({ activeList, inactiveList }),
-);
+const getViewState = createModelSelector({
+  activeList: ReorderListState.getActiveList,
+  inactiveList: ReorderListState.getInactiveList,
+});
 
 @Injectable({ providedIn: 'root' })
 export class ReorderListFacade {

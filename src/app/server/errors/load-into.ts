@@ -14,6 +14,13 @@ export interface LoadableModel {
 /** A wizard opens a step once its answer is there, and otherwise an alert says why not: nobody reads flags of the step. */
 type StepModel = object & { isLoading?: never; failed?: never };
 
+/** A failure that no alert tells of shows in a page only, whose button must reach the state: a `ReloadableState`. */
+type LoadingState<S, Alert> = S extends LoadableModel
+  ? Alert extends true
+    ? object
+    : { reloadFailedComponent(context: never): unknown }
+  : object;
+
 export interface LoadOptions<T> extends Omit<RequestErrorOptions, 'isCurrent' | 'rethrow'> {
   /** Tells the requests of a state from each other when it has several. */
   request?: string;
@@ -28,11 +35,11 @@ export interface LoadOptions<T> extends Omit<RequestErrorOptions, 'isCurrent' | 
  * ends without success. A state that has the flags of a `LoadableModel` keeps them, and its failures raise no alert
  * unless asked to.
  */
-export function loadInto<T, S extends LoadableModel | StepModel>(
-  state: object,
+export function loadInto<T, S extends LoadableModel | StepModel, Alert extends boolean = false>(
+  state: LoadingState<S, Alert>,
   context: StateContext<S>,
   toPatch: (answer: T) => Partial<S>,
-  { request = 'load', expects, isStillWanted, ...errorOptions }: LoadOptions<T> = {},
+  { request = 'load', expects, isStillWanted, ...errorOptions }: LoadOptions<T> & { displayAlert?: Alert } = {},
 ): MonoTypeOperatorFunction<T> {
   const hasFlags = 'isLoading' in context.getState();
   const flag = (flags: LoadableModel) => hasFlags && context.patchState(flags as Partial<S>);

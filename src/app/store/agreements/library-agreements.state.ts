@@ -9,7 +9,7 @@ import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { createServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
-import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
+import { ReloadableState } from '@app/interaction/loading/reloadable-state';
 import { AgreementAcceptedFlag, AgreementAction, type AgreementEntry } from './agreement';
 import { agreementRefusalAlert } from './agreement-refusal';
 import {
@@ -30,7 +30,7 @@ type AgreementsContext = StateContext<LibraryAgreementsStateModel>;
 /** What the participant agreed to, and what still waits for an answer. */
 @State<LibraryAgreementsStateModel>({ name: 'libraryAgreements', defaults: { isLoading: false, failed: false } })
 @Injectable()
-export class LibraryAgreementsState {
+export class LibraryAgreementsState extends ReloadableState<LibraryAgreementsStateModel> {
   private readonly webApi = inject(WebApiService);
   private readonly lastingChanges = inject(LastingChanges);
 
@@ -78,9 +78,8 @@ export class LibraryAgreementsState {
     return context.getState().agreements ? context.dispatch(new LibraryAgreementsFetchAgreements()) : undefined;
   }
 
-  @Action(ReloadComponentReloadFailedComponent)
-  reloadFailedComponent(context: AgreementsContext): Observable<unknown> | void {
-    return context.getState().failed ? context.dispatch(new LibraryAgreementsFetchAgreements()) : undefined;
+  protected loadAgain(context: AgreementsContext): Observable<unknown> {
+    return context.dispatch(new LibraryAgreementsFetchAgreements());
   }
 
   @Action(LibraryAgreementsSetSelectedLibraryAgreement)

@@ -16,7 +16,7 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import { injectQuestions } from '@app/interaction/alert/questions';
 import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
 import { LoadingService } from '@app/interaction/loading/loading.service';
-import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
+import { ReloadableState } from '@app/interaction/loading/reloadable-state';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { PageTransition, PageTransitionAnimation } from '@app/interaction/navigation/page-transition';
 import { TransactionDetailsRefresh } from '../transaction-details/transaction-details.actions';
@@ -52,7 +52,7 @@ const DELETION_CONFIRMED = 'delete-account-confirmed';
   defaults: { cashAccounts: null, brokerageAccounts: null, isLoading: false, failed: false },
 })
 @Injectable()
-export class BankAccountsState {
+export class BankAccountsState extends ReloadableState<BankAccountsStateModel> {
   private readonly store = inject(Store);
   private readonly webApi = inject(WebApiService);
   private readonly lastingChanges = inject(LastingChanges);
@@ -91,9 +91,8 @@ export class BankAccountsState {
     );
   }
 
-  @Action(ReloadComponentReloadFailedComponent)
-  reloadFailedComponent(context: BankAccountsContext): Observable<unknown> | void {
-    return context.getState().failed ? context.dispatch(new BankAccountsFetch()) : undefined;
+  protected loadAgain(context: BankAccountsContext): Observable<unknown> {
+    return context.dispatch(new BankAccountsFetch());
   }
 
   @Action(BankAccountsRefresh)

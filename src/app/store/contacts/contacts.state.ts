@@ -4,7 +4,7 @@ import type { Observable } from 'rxjs';
 import { From } from '@app/base/sequences';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
+import { ReloadableState } from '@app/interaction/loading/reloadable-state';
 import { ContactsCollectContacts } from './contacts.actions';
 
 export interface CallCenterNumber {
@@ -44,7 +44,7 @@ type ContactsContext = StateContext<ContactsStateModel>;
   defaults: { callCenterContacts: [], companyContacts: [], isLoading: false, failed: false },
 })
 @Injectable()
-export class ContactsState {
+export class ContactsState extends ReloadableState<ContactsStateModel> {
   private readonly webApi = inject(WebApiService);
 
   @Selector()
@@ -82,9 +82,8 @@ export class ContactsState {
     );
   }
 
-  @Action(ReloadComponentReloadFailedComponent)
-  reloadFailedComponent(context: ContactsContext): Observable<unknown> | void {
-    return context.getState().failed ? context.dispatch(new ContactsCollectContacts()) : undefined;
+  protected loadAgain(context: ContactsContext): Observable<unknown> {
+    return context.dispatch(new ContactsCollectContacts());
   }
 }
 

@@ -1,29 +1,20 @@
-import { inject, Injectable } from '@angular/core';
-import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import type { Observable } from 'rxjs';
-import { WebApiService } from '@app/server/web-api/web-api.service';
-import { FiltersApplyFilterResults } from '@app/interaction/filters/filters.actions';
+import { Injectable } from '@angular/core';
+import { Selector, State } from '@ngxs/store';
 import { FilterSource } from '@app/interaction/filters/filters.types';
-import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import {
-  applyDocumentFilters,
+  DocumentListState,
   emptyDocumentList,
-  fetchDocuments,
   groupDocumentsByYear,
-  initializeDocumentFilters,
   type DocumentListModel,
   type DocumentsOfYear,
   type LibraryDocument,
 } from './document-list';
-import { DocumentsFetch, DocumentsResetDocumentFilters } from './documents.actions';
-
-type DocumentListContext = StateContext<DocumentListModel>;
 
 /** Every document that the participant has. */
 @State<DocumentListModel>({ name: 'libraryDocuments', defaults: emptyDocumentList })
 @Injectable()
-export class LibraryDocumentsState {
-  private readonly webApi = inject(WebApiService);
+export class LibraryDocumentsState extends DocumentListState {
+  protected readonly source = FilterSource.LIBRARY_DOCUMENTS;
 
   @Selector()
   static getState(state: DocumentListModel): DocumentListModel {
@@ -38,31 +29,5 @@ export class LibraryDocumentsState {
   @Selector()
   static getDocumentGroupsByYear(state: DocumentListModel): DocumentsOfYear[] {
     return groupDocumentsByYear(state);
-  }
-
-  @Action(DocumentsFetch)
-  fetchEvents(context: DocumentListContext, { id }: DocumentsFetch): Observable<unknown> | void {
-    return id === undefined ? fetchDocuments(this, this.webApi, context, id) : undefined;
-  }
-
-  @Action(ReloadComponentReloadFailedComponent)
-  reloadFailedComponent(context: DocumentListContext): Observable<unknown> | void {
-    const { failed, id } = context.getState();
-    return failed ? context.dispatch(new DocumentsFetch(id)) : undefined;
-  }
-
-  @Action(FiltersApplyFilterResults)
-  applyDocumentFilterResults(context: DocumentListContext, { payload }: FiltersApplyFilterResults): void {
-    if (payload.source === FilterSource.LIBRARY_DOCUMENTS) {
-      applyDocumentFilters(context, payload);
-    }
-  }
-
-  @Action(DocumentsResetDocumentFilters)
-  resetDocumentFilters(
-    context: DocumentListContext,
-    { source }: DocumentsResetDocumentFilters,
-  ): Observable<unknown> | void {
-    return source === FilterSource.LIBRARY_DOCUMENTS ? initializeDocumentFilters(context, source) : undefined;
   }
 }

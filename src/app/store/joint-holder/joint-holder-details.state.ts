@@ -4,7 +4,7 @@ import type { Observable } from 'rxjs';
 import { formatPersonName } from '@app/base/formatting';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
+import { ReloadableState } from '@app/interaction/loading/reloadable-state';
 
 /** Who holds the shares together with the participant. */
 export interface JointHolderRegistrationDetails {
@@ -31,7 +31,7 @@ type JointHolderContext = StateContext<JointHolderDetailsStateModel>;
   defaults: { details: null, isLoading: false, failed: false },
 })
 @Injectable()
-export class JointHolderDetailsState {
+export class JointHolderDetailsState extends ReloadableState<JointHolderDetailsStateModel> {
   private readonly webApi = inject(WebApiService);
 
   @Selector()
@@ -61,8 +61,7 @@ export class JointHolderDetailsState {
       .pipe(loadInto(this, context, (details) => ({ details }), { displayAlert: true, expects: false }));
   }
 
-  @Action(ReloadComponentReloadFailedComponent)
-  reloadFailedComponent(context: JointHolderContext): Observable<unknown> | void {
-    return context.getState().failed ? context.dispatch(new JointHolderFetchJointHolderDetails()) : undefined;
+  protected loadAgain(context: JointHolderContext): Observable<unknown> {
+    return context.dispatch(new JointHolderFetchJointHolderDetails());
   }
 }

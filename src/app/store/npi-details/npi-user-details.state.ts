@@ -3,7 +3,7 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
+import { ReloadableState } from '@app/interaction/loading/reloadable-state';
 import { toUserNpiDetails, type UserNpiDetails } from './npi-details';
 import { NpiDetailsFetchNpiDetail, NpiDetailsRefreshNpiDetail } from './npi-details.actions';
 
@@ -21,7 +21,7 @@ type NpiUserDetailsContext = StateContext<NpiUserDetailsStateModel>;
   defaults: { userDetails: null, isLoading: false, isLoaded: false, failed: false },
 })
 @Injectable()
-export class NpiUserDetailsState {
+export class NpiUserDetailsState extends ReloadableState<NpiUserDetailsStateModel> {
   private readonly webApi = inject(WebApiService);
 
   /** What the server lists but the participant does not hold is left out. */
@@ -64,8 +64,7 @@ export class NpiUserDetailsState {
     return context.getState().isLoaded ? context.dispatch(new NpiDetailsFetchNpiDetail()) : undefined;
   }
 
-  @Action(ReloadComponentReloadFailedComponent)
-  reloadFailedComponent(context: NpiUserDetailsContext): Observable<unknown> | void {
-    return context.getState().failed ? context.dispatch(new NpiDetailsFetchNpiDetail()) : undefined;
+  protected loadAgain(context: NpiUserDetailsContext): Observable<unknown> {
+    return context.dispatch(new NpiDetailsFetchNpiDetail());
   }
 }

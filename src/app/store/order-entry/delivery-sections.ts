@@ -1,9 +1,8 @@
 import type { TranslateService } from '@ngx-translate/core';
 import { PaymentMethod } from '@app/base/enums';
-import { formatNamesWithAddress } from '@app/base/formatting';
 import { toAccountListItem, type BankAccount } from '../bank-accounts/bank-account';
 import type { OrderEntryAccountList, OrderEntryResponse } from './order-entry.types';
-import { allowsCheckPayment, getPaymentMethodText } from './payment-methods';
+import { allowsCheckPayment, getCheckAddress, getPaymentMethodText } from './payment-methods';
 
 /** Texts are translation keys or markup. */
 export interface DeliveryEntry {
@@ -65,10 +64,9 @@ function toPaymentEntries(answer: OrderEntryResponse, translate: TranslateServic
 }
 
 function toCheckEntries({ group, allowedPaymentMethods }: OrderEntryResponse, name: string | null): DeliveryEntry[] {
-  const info = group?.checkPaymentInfo;
   const check = allowedPaymentMethods?.find(({ paymentMethod }) => paymentMethod === PaymentMethod.CHECK);
   return [
-    { title: null, text: formatNamesWithAddress(name, info?.deliveryAddress, info?.jointHolderName) },
+    { title: null, text: getCheckAddress(name, group?.checkPaymentInfo) },
     { title: 'orderEntry.label.ViaCheck', text: check?.estimatedDelivery ?? null, message: INITIATION },
   ];
 }

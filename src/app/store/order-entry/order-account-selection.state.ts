@@ -4,7 +4,6 @@ import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { of, switchMap, type Observable } from 'rxjs';
 import { PaymentMethod } from '@app/base/enums';
-import { formatNamesWithAddress } from '@app/base/formatting';
 import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { UserState } from '@app/server/session/user.state';
@@ -28,7 +27,7 @@ import type {
 } from './order-entry.types';
 import { ACCOUNTS_FORM, resetForm, type FormSlot } from './order-forms';
 import { getTopAndGroupLevelMessages } from './order-messages';
-import { allowsCheckPayment } from './payment-methods';
+import { allowsCheckPayment, getCheckAddress } from './payment-methods';
 
 export interface AccountsForm {
   cashAccountId: string | null;
@@ -151,10 +150,9 @@ export class OrderAccountSelectionState {
     return { title: 'orderEntry.label.PaymentOptions', sections, showSectionDividers: true };
   }
 
-  /** Where a check is sent, as markup. */
   @Selector([OrderAccountSelectionState, UserState.getUnmaskedParticipantFullName])
   static getParticipantAddressWithParticipantName({ checkPaymentInfo }: Model, fullName: string | null): string {
-    return formatNamesWithAddress(fullName, checkPaymentInfo?.deliveryAddress, checkPaymentInfo?.jointHolderName);
+    return getCheckAddress(fullName, checkPaymentInfo);
   }
 
   /** An empty text counts as a chosen account. */

@@ -1,6 +1,6 @@
 import type { TranslateService } from '@ngx-translate/core';
-import { ToString } from '@app/base/formatting';
-import type { AllowedPaymentMethod, OrderEntryAccountList } from './order-entry.types';
+import { formatNamesWithAddress, ToString } from '@app/base/formatting';
+import type { AllowedPaymentMethod, CheckPaymentInfo, OrderEntryAccountList } from './order-entry.types';
 
 /** The fee and the delivery of a payment method, each null when unknown; a translation key or a ready text. */
 export function describePaymentMethod({
@@ -16,6 +16,11 @@ export function getPaymentMethodText(method: AllowedPaymentMethod, translate: Tr
     .filter((part) => part !== null && part !== '')
     .map((part) => translate.instant(part as string) as string)
     .join(' • ');
+}
+
+/** Where a check is sent, as markup. */
+export function getCheckAddress(fullName: string | null, info: CheckPaymentInfo | null | undefined): string {
+  return formatNamesWithAddress(fullName, info?.deliveryAddress, info?.jointHolderName);
 }
 
 /** A check is the way for those who have no account. */

@@ -12,7 +12,7 @@ import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { BreakdownDataGroup } from '@app/interaction/display/breakdown-data';
 import type { TemplateListItem } from '@app/interaction/display/template-list-item';
-import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
+import { ReloadableState } from '@app/interaction/loading/reloadable-state';
 import { PlanGroupsLoad } from '../plan-groups/plan-groups.actions';
 import type { PlanActionEvent, PlanSummary, PlanSummaryEntry } from '../plan-summary/plan-summary';
 import { PlanSummaryState } from '../plan-summary/plan-summary.state';
@@ -62,7 +62,7 @@ type PlanDetailsContext = StateContext<PlanDetailsStateModel>;
   defaults: { id: null, planDetails: null, index: 0, vehiclePrices: null, isLoading: false, failed: false },
 })
 @Injectable()
-export class PlanDetailsState {
+export class PlanDetailsState extends ReloadableState<PlanDetailsStateModel> {
   private readonly webApi = inject(WebApiService);
 
   @Selector()
@@ -226,9 +226,8 @@ export class PlanDetailsState {
     return id === null ? undefined : context.dispatch(new PlanDetailsFetch(id));
   }
 
-  @Action(ReloadComponentReloadFailedComponent)
-  reloadFailedComponent(context: PlanDetailsContext): Observable<unknown> | void {
-    return context.getState().failed ? this.refreshPlanDetails(context) : undefined;
+  protected loadAgain(context: PlanDetailsContext): Observable<unknown> | void {
+    return this.refreshPlanDetails(context);
   }
 
   @Action(PlanDetailsSetIndex)

@@ -7,7 +7,7 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import { keepFiltered } from '@app/interaction/filters/build-filters';
 import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/interaction/filters/filters.actions';
 import { FilterSource } from '@app/interaction/filters/filters.types';
-import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
+import { ReloadableState } from '@app/interaction/loading/reloadable-state';
 import {
   buildPlanEventsPageModel,
   firstPage,
@@ -57,7 +57,7 @@ type PlanEventsContext = StateContext<PlanEventsStateModel>;
   },
 })
 @Injectable()
-export class PlanEventsState {
+export class PlanEventsState extends ReloadableState<PlanEventsStateModel> {
   private readonly webApi = inject(WebApiService);
 
   @Selector()
@@ -127,9 +127,8 @@ export class PlanEventsState {
     return id === null ? undefined : context.dispatch(new PlanEventsFetch(id));
   }
 
-  @Action(ReloadComponentReloadFailedComponent)
-  reloadFailedComponent(context: PlanEventsContext): Observable<unknown> | void {
-    return context.getState().failed ? this.refreshPlanEvents(context) : undefined;
+  protected loadAgain(context: PlanEventsContext): Observable<unknown> | void {
+    return this.refreshPlanEvents(context);
   }
 
   @Action(PlanEventsAddPastEventsPage)

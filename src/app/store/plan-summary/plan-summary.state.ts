@@ -4,7 +4,7 @@ import type { Observable } from 'rxjs';
 import { ArchiveStatus } from '@app/base/enums';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
+import { ReloadableState } from '@app/interaction/loading/reloadable-state';
 import type { PlanSummary } from './plan-summary';
 import { PlanSummaryFetch } from './plan-summary.actions';
 
@@ -17,7 +17,7 @@ type PlanSummaryContext = StateContext<PlanSummaryStateModel>;
 /** The participant's plans, each with what it is worth. */
 @State<PlanSummaryStateModel>({ name: 'planSummary', defaults: { plans: [], isLoading: false, failed: false } })
 @Injectable()
-export class PlanSummaryState {
+export class PlanSummaryState extends ReloadableState<PlanSummaryStateModel> {
   private readonly webApi = inject(WebApiService);
 
   @Selector()
@@ -47,8 +47,7 @@ export class PlanSummaryState {
       .pipe(loadInto(this, context, ({ entries }) => ({ plans: entries ?? [] })));
   }
 
-  @Action(ReloadComponentReloadFailedComponent)
-  reloadFailedComponent(context: PlanSummaryContext): Observable<unknown> | void {
-    return context.getState().failed ? context.dispatch(new PlanSummaryFetch()) : undefined;
+  protected loadAgain(context: PlanSummaryContext): Observable<unknown> {
+    return context.dispatch(new PlanSummaryFetch());
   }
 }

@@ -5,7 +5,7 @@ import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { BreakdownDataEntry, BreakdownDataGroup } from '@app/interaction/display/breakdown-data';
 import type { TableViewItem } from '@app/interaction/display/table-view-item';
-import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
+import { ReloadableState } from '@app/interaction/loading/reloadable-state';
 import {
   PortfolioKey,
   type PortfolioGroup,
@@ -30,7 +30,7 @@ type PortfolioContext = StateContext<PortfolioStateModel>;
   defaults: { selectedPortfolioKey: PortfolioKey.COMPENSATION_PLAN, isLoading: false, failed: false },
 })
 @Injectable()
-export class PortfolioState {
+export class PortfolioState extends ReloadableState<PortfolioStateModel> {
   private readonly webApi = inject(WebApiService);
 
   @Selector()
@@ -117,9 +117,8 @@ export class PortfolioState {
     context.patchState({ selectedPortfolioKey: key });
   }
 
-  @Action(ReloadComponentReloadFailedComponent)
-  reloadFailedComponent(context: PortfolioContext): Observable<unknown> | void {
-    return context.getState().failed ? context.dispatch(new PortfolioSummaryFetch()) : undefined;
+  protected loadAgain(context: PortfolioContext): Observable<unknown> {
+    return context.dispatch(new PortfolioSummaryFetch());
   }
 }
 

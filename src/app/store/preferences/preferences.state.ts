@@ -16,10 +16,9 @@ import {
 import { GlobalizationGetCountries } from '@app/server/language/globalization.actions';
 import { Culture, TranslateFetchTranslations } from '@app/server/language/translate.actions';
 import { UserUpdateFormattingPreference } from '@app/server/session/user.actions';
-import { expectData } from '@app/server/errors/expect-data';
 import { asChange } from '@app/server/errors/follow-ups';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { latestRequest } from '@app/server/errors/latest-request';
+import { loadInto } from '@app/server/errors/load-into';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { isOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { filterSupportedLanguages } from '@app/server/language/cultures';
@@ -177,14 +176,10 @@ export class PreferencesState {
     }
     context.patchState({ modelState: PreferenceModelState.IsLoading });
     return this.webApi.get<AvailablePreferences>('preferences', 'list').pipe(
-      expectData(),
-      handleRequestErrors(context, {
-        displayAlert: false,
-        doLogoutIfFails,
-        isCurrent: latestRequest(this, 'preferences'),
-      }),
-      tap((answer) =>
-        context.patchState({
+      loadInto(
+        this,
+        context,
+        (answer) => ({
           currencies: answer.availableCurrencies ?? [],
           formats: answer.availableFormats ?? [],
           userPreferences: answer.userPreferences ?? [],
@@ -194,6 +189,7 @@ export class PreferencesState {
           })),
           modelState: PreferenceModelState.UpToDate,
         }),
+        { displayAlert: false, doLogoutIfFails },
       ),
       catchError((error) => {
         if (error !== requestOvertaken) {

@@ -7,7 +7,7 @@ import { PreferencesSetPreferences } from '@app/server/actions/preferences.actio
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { CAPABILITY_VALUE_NONE, CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
+import { ReloadableState } from '@app/interaction/loading/reloadable-state';
 import {
   ReorderListApplyReorderListResults,
   ReorderListInitialize,
@@ -27,7 +27,7 @@ const OPTIONS_SOURCE = 'SHARE_PRICE_OPTIONS';
 /** The share prices that the participant can follow, and which of them the overview shows. */
 @State<SharePriceStateModel>({ name: 'sharePrice', defaults: { vehicles: null, isLoading: false, failed: false } })
 @Injectable()
-export class SharePriceState {
+export class SharePriceState extends ReloadableState<SharePriceStateModel> {
   private readonly webApi = inject(WebApiService);
 
   @Selector()
@@ -65,9 +65,8 @@ export class SharePriceState {
       .pipe(loadInto(this, context, ({ entries }) => ({ vehicles: entries }), { expects: 'entries' }));
   }
 
-  @Action(ReloadComponentReloadFailedComponent)
-  reloadFailedComponent(context: SharePriceContext): Observable<unknown> | void {
-    return context.getState().failed ? context.dispatch(new SharePriceFetchAvailableSharePriceVehicles()) : undefined;
+  protected loadAgain(context: SharePriceContext): Observable<unknown> {
+    return context.dispatch(new SharePriceFetchAvailableSharePriceVehicles());
   }
 
   @Action(SharePriceLoadSharePriceOptions)

@@ -9,7 +9,7 @@ import {
 } from '@app/server/actions/symbolic-links.actions';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
+import { ReloadableState } from '@app/interaction/loading/reloadable-state';
 import { TasksAcknowledgeTask, TasksDoTaskAction, TasksFetch, TasksRefresh, type TaskItem } from './tasks.actions';
 import { toTaskItem, type TaskManagerEntry } from './task-item';
 
@@ -31,7 +31,7 @@ type ActiveTasksContext = StateContext<ActiveTasksStateModel>;
 /** What the participant has to do and has done. */
 @State<ActiveTasksStateModel>({ name: 'activeTasks', defaults: { isLoading: false, failed: false } })
 @Injectable()
-export class ActiveTasksState {
+export class ActiveTasksState extends ReloadableState<ActiveTasksStateModel> {
   private readonly webApi = inject(WebApiService);
 
   @Selector()
@@ -73,9 +73,8 @@ export class ActiveTasksState {
     return context.getState().tasks ? context.dispatch(new TasksFetch()) : undefined;
   }
 
-  @Action(ReloadComponentReloadFailedComponent)
-  reloadFailedComponent(context: ActiveTasksContext): Observable<unknown> | void {
-    return context.getState().failed ? context.dispatch(new TasksFetch()) : undefined;
+  protected loadAgain(context: ActiveTasksContext): Observable<unknown> {
+    return context.dispatch(new TasksFetch());
   }
 
   /** Completes when the document is open or the page is shown. */

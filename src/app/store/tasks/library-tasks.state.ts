@@ -7,7 +7,7 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import { buildFilters, keepFiltered, offerFilters } from '@app/interaction/filters/build-filters';
 import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/interaction/filters/filters.actions';
 import { FilterSource, FilterType, type FilterChip, type FilterItem } from '@app/interaction/filters/filters.types';
-import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
+import { ReloadableState } from '@app/interaction/loading/reloadable-state';
 import {
   toLibraryTask,
   toLibraryTaskFilterItem,
@@ -43,7 +43,7 @@ type LibraryTasksContext = StateContext<LibraryTasksStateModel>;
   },
 })
 @Injectable()
-export class LibraryTasksState {
+export class LibraryTasksState extends ReloadableState<LibraryTasksStateModel> {
   private readonly webApi = inject(WebApiService);
 
   @Selector()
@@ -80,10 +80,8 @@ export class LibraryTasksState {
     return context.getState().tasks ? context.dispatch(new TasksFetchLibraryTasks()) : undefined;
   }
 
-  @Action(ReloadComponentReloadFailedComponent)
-  reloadFailedComponent(context: LibraryTasksContext): Observable<unknown> | void {
-    const { failed, id } = context.getState();
-    return failed ? context.dispatch(new TasksFetchLibraryTasks(id)) : undefined;
+  protected loadAgain(context: LibraryTasksContext): Observable<unknown> {
+    return context.dispatch(new TasksFetchLibraryTasks(context.getState().id));
   }
 
   @Action(FiltersApplyFilterResults)

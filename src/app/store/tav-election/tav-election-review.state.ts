@@ -3,13 +3,13 @@ import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { switchMap, type Observable } from 'rxjs';
 import { ElectionStatus, enumToString } from '@app/base/enums';
-import { formatNamesWithAddress } from '@app/base/formatting';
 import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import type { CheckPaymentInfo } from '../order-entry/order-entry.types';
+import { getCheckAddress } from '../order-entry/payment-methods';
 import { TavElectionEndpoint } from './tav-election-endpoint';
 import { TavElectionIntroductionState } from './tav-election-introduction.state';
 import { TavElectionRequestTavElectionReview } from './tav-election.actions';
@@ -68,13 +68,12 @@ export class TavElectionReviewState {
     return allocationTablesOf(electionSummary);
   }
 
-  /** Where a check is sent, as markup. */
   @Selector([TavElectionReviewState, UserState.getUnmaskedParticipantFullName])
   static getParticipantAddressWithParticipantName(
     { checkPaymentInfo }: TavElectionReviewStateModel,
     fullName: string | null,
   ): string {
-    return formatNamesWithAddress(fullName, checkPaymentInfo?.deliveryAddress, checkPaymentInfo?.jointHolderName);
+    return getCheckAddress(fullName, checkPaymentInfo);
   }
 
   @Action(TavElectionRequestTavElectionReview)

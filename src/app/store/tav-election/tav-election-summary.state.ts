@@ -4,7 +4,6 @@ import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { catchError, defaultIfEmpty, forkJoin, of, pipe, switchMap, type Observable } from 'rxjs';
 import { PaymentMethod } from '@app/base/enums';
-import { formatNamesWithAddress } from '@app/base/formatting';
 import type { ServerMessage } from '@app/base/types';
 import { handleChangeErrors } from '@app/server/errors/handle-change-errors';
 import { loadInto } from '@app/server/errors/load-into';
@@ -14,7 +13,7 @@ import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
 import type { AccountsForSelect } from '@app/interaction/lookup-list/accounts-for-select';
 import type { CheckPaymentInfo, MessageRecord } from '../order-entry/order-entry.types';
-import { allowsCheckPayment } from '../order-entry/payment-methods';
+import { allowsCheckPayment, getCheckAddress } from '../order-entry/payment-methods';
 import { PlanSummaryFetch } from '../plan-summary/plan-summary.actions';
 import { TasksRefreshLibraryTasks } from '../tasks/library-tasks.actions';
 import { TasksRefresh } from '../tasks/tasks.actions';
@@ -101,13 +100,12 @@ export class TavElectionSummaryState {
     return allocationTablesOf(electionSummary);
   }
 
-  /** Where a check is sent, as markup. */
   @Selector([TavElectionSummaryState, UserState.getUnmaskedParticipantFullName])
   static getParticipantAddressWithParticipantName(
     { checkPaymentInfo }: TavElectionSummaryStateModel,
     fullName: string | null,
   ): string {
-    return formatNamesWithAddress(fullName, checkPaymentInfo?.deliveryAddress, checkPaymentInfo?.jointHolderName);
+    return getCheckAddress(fullName, checkPaymentInfo);
   }
 
   /** An empty text counts as a choice. Nobody can have checked an election that came without its shares and method. */

@@ -6,7 +6,7 @@ import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
-import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
+import { ReloadableState } from '@app/interaction/loading/reloadable-state';
 import { TransactionsRefresh } from '../transactions/transactions.actions';
 import { groupDocuments, type TransactionDocumentGroup } from './document-groups';
 import { buildPaymentHistory, buildTransferHistory, type HistoryRow } from './history-rows';
@@ -62,7 +62,7 @@ type TransactionDetailsContext = StateContext<TransactionDetailsStateModel>;
   },
 })
 @Injectable()
-export class TransactionDetailsState {
+export class TransactionDetailsState extends ReloadableState<TransactionDetailsStateModel> {
   private readonly webApi = inject(WebApiService);
   private readonly lastingChanges = inject(LastingChanges);
 
@@ -88,9 +88,8 @@ export class TransactionDetailsState {
     return id === null ? undefined : context.dispatch(new TransactionDetailsFetchTransactionDetails(id));
   }
 
-  @Action(ReloadComponentReloadFailedComponent)
-  reloadFailedComponent(context: TransactionDetailsContext): Observable<unknown> | void {
-    return context.getState().failed ? this.refreshTransactionDetails(context) : undefined;
+  protected loadAgain(context: TransactionDetailsContext): Observable<unknown> | void {
+    return this.refreshTransactionDetails(context);
   }
 
   @Action(TransactionDetailsRetryDistribution)

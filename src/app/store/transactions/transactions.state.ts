@@ -7,7 +7,7 @@ import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import { buildFilters, keepFiltered, offerFilters } from '@app/interaction/filters/build-filters';
 import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/interaction/filters/filters.actions';
 import { FilterSource, FilterType, type FilterChip, type FilterItem } from '@app/interaction/filters/filters.types';
-import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
+import { ReloadableState } from '@app/interaction/loading/reloadable-state';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { PageTransition, PageTransitionAnimation } from '@app/interaction/navigation/page-transition';
 import { addQuantityDetail, toTransactionTableItem, type TransactionEntry } from './transaction-entry';
@@ -55,7 +55,7 @@ const RECENT_COUNT = 7;
   },
 })
 @Injectable()
-export class TransactionsState {
+export class TransactionsState extends ReloadableState<TransactionsStateModel> {
   private readonly webApi = inject(WebApiService);
   private readonly navigationService = inject(NavigationService);
 
@@ -118,9 +118,8 @@ export class TransactionsState {
       : undefined;
   }
 
-  @Action(ReloadComponentReloadFailedComponent)
-  reloadFailedComponent(context: TransactionsContext): Observable<unknown> | void {
-    return context.getState().failed ? context.dispatch(new TransactionsFetch()) : undefined;
+  protected loadAgain(context: TransactionsContext): Observable<unknown> {
+    return context.dispatch(new TransactionsFetch());
   }
 
   @Action(TransactionsCreateCompletedTransactionsFilters)

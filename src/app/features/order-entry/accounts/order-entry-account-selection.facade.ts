@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { FormGroup } from '@angular/forms';
-import { createSelector, Store } from '@ngxs/store';
+import { createModelSelector, createSelector, Store } from '@ngxs/store';
 import { of, switchMap, tap, type Observable } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import { Equals } from '@app/base/types';
@@ -26,28 +26,16 @@ const getMessages = createSelector([State.getMessages, ExceptionState.getNonFiel
   ...(ofAnswer ?? []).filter(({ fieldPath }) => fieldPath == null),
 ]);
 
-const getViewState = createSelector(
-  [
-    State.getCashAccountsForSelect,
-    State.getDepotAccountsForSelect,
-    State.getParticipantAddressWithParticipantName,
-    getMessages,
-    State.getAllowCheckPayment,
-    State.getCheckPaymentOptions,
-    State.getIsCheckOptionSelected,
-    State.getPaymentMethodOptions,
-  ],
-  (cashAccounts, depotAccounts, address, messages, allowCheck, checkOptions, isCheckSelected, methodOptions) => ({
-    cashAccountsForSelect: cashAccounts,
-    depotAccountsForSelect: depotAccounts,
-    participantAddressWithParticipantName: address,
-    messages,
-    allowCheckPayment: allowCheck,
-    checkPaymentOptions: checkOptions,
-    isCheckOptionSelected: isCheckSelected,
-    paymentMethodOptions: methodOptions,
-  }),
-);
+const getViewState = createModelSelector({
+  cashAccountsForSelect: State.getCashAccountsForSelect,
+  depotAccountsForSelect: State.getDepotAccountsForSelect,
+  participantAddressWithParticipantName: State.getParticipantAddressWithParticipantName,
+  messages: getMessages,
+  allowCheckPayment: State.getAllowCheckPayment,
+  checkPaymentOptions: State.getCheckPaymentOptions,
+  isCheckOptionSelected: State.getIsCheckOptionSelected,
+  paymentMethodOptions: State.getPaymentMethodOptions,
+});
 
 @Injectable({ providedIn: 'root' })
 export class OrderEntryAccountSelectionFacade {

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { createSelector, Store } from '@ngxs/store';
+import { createModelSelector, Store } from '@ngxs/store';
 import { OrderEntryStartUserSurveyFromOrderConfirmation } from '@app/store/order-entry/order-entry.actions';
 import { OrderSubmissionState } from '@app/store/order-entry/order-submission.state';
 
-const getViewState = createSelector(
-  [OrderSubmissionState.getOrderEntrySubmissionDetails, OrderSubmissionState.isLoading],
-  (confirmationDetails, isLoading) => ({ confirmationDetails, isLoading }),
-);
+const getViewState = createModelSelector({
+  confirmationDetails: OrderSubmissionState.getOrderEntrySubmissionDetails,
+  isLoading: OrderSubmissionState.isLoading,
+});
 
 @Injectable({ providedIn: 'root' })
 export class OrderConfirmationFacade {

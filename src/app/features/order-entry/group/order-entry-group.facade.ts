@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { createSelector, Store } from '@ngxs/store';
+import { createModelSelector, Store } from '@ngxs/store';
 import { GroupListState } from '@app/store/order-entry/group-list.state';
 import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
 import { OrderEntrySelectGroup } from '@app/store/order-entry/order-entry.actions';
@@ -8,10 +8,11 @@ import { FlowExit } from '@app/interaction/flow/flow.actions';
 import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 
-const getViewState = createSelector(
-  [GroupListState.getGroups, GroupListState.getMessages, GroupListState.getSelectedGroup],
-  (groups, messages, selectedGroup) => ({ groups, messages, selectedGroup }),
-);
+const getViewState = createModelSelector({
+  groups: GroupListState.getGroups,
+  messages: GroupListState.getMessages,
+  selectedGroup: GroupListState.getSelectedGroup,
+});
 
 @Injectable({ providedIn: 'root' })
 export class OrderEntryGroupFacade {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { createSelector, Store } from '@ngxs/store';
+import { createModelSelector, Store } from '@ngxs/store';
 import {
   OrderEntryRequestOrderTypeSimulation,
   OrderEntryUpdateSelectedOrderType,
@@ -9,24 +9,14 @@ import { OrderTypeDetailsState } from '@app/store/order-entry/order-type-details
 import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 
-const getViewState = createSelector(
-  [
-    OrderTypeDetailsState.getMessages,
-    OrderTypeDetailsState.getDetails,
-    OrderTypeDetailsState.getSegmentEntries,
-    OrderTypeDetailsState.getTradingLocations,
-    OrderTypeDetailsState.getIsBestExecutionSelected,
-    OrderTypeDetailsState.getSelectedOrderType,
-  ],
-  (messages, details, segmentEntries, tradingLocations, isBestExecutionSelected, selectedOrderType) => ({
-    messages,
-    details,
-    segmentEntries,
-    tradingLocations,
-    isBestExecutionSelected,
-    selectedOrderType,
-  }),
-);
+const getViewState = createModelSelector({
+  messages: OrderTypeDetailsState.getMessages,
+  details: OrderTypeDetailsState.getDetails,
+  segmentEntries: OrderTypeDetailsState.getSegmentEntries,
+  tradingLocations: OrderTypeDetailsState.getTradingLocations,
+  isBestExecutionSelected: OrderTypeDetailsState.getIsBestExecutionSelected,
+  selectedOrderType: OrderTypeDetailsState.getSelectedOrderType,
+});
 
 @Injectable({ providedIn: 'root' })
 export class OrderEntryOrderTypeFacade {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { createSelector, Store } from '@ngxs/store';
+import { createModelSelector, Store } from '@ngxs/store';
 import {
   OrderEntryRequestOrderEntryTransactions,
   OrderEntrySelectProduct,
@@ -9,10 +9,11 @@ import { ProductListState } from '@app/store/order-entry/product-list.state';
 import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 
-const getViewState = createSelector(
-  [ProductListState.getProducts, ProductListState.getMessages, ProductListState.getSelectedProduct],
-  (products, messages, selectedProduct) => ({ products, messages, selectedProduct }),
-);
+const getViewState = createModelSelector({
+  products: ProductListState.getProducts,
+  messages: ProductListState.getMessages,
+  selectedProduct: ProductListState.getSelectedProduct,
+});
 
 @Injectable({ providedIn: 'root' })
 export class OrderEntryProductFacade {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { createSelector, Store } from '@ngxs/store';
+import { createModelSelector, createSelector, Store } from '@ngxs/store';
 import {
   OrderEntryAcceptIndividualQuantities,
   OrderEntryRequestOrderEntrySimulation,
@@ -7,20 +7,12 @@ import {
 } from '@app/store/order-entry/order-entry.actions';
 import { OrderQuantitySelectors } from '@app/store/order-entry/order-quantity.selectors';
 
-const getGroup = createSelector(
-  [
-    OrderQuantitySelectors.getGroupInputQuantity,
-    OrderQuantitySelectors.getGroupActionableQuantity,
-    OrderQuantitySelectors.getQuantityDistributionType,
-    OrderQuantitySelectors.getMaxOrderQuantityDecimals,
-  ],
-  (inputOrderQuantityValue, actionableOrderQuantity, distributionType, maxOrderQuantityDecimals) => ({
-    inputOrderQuantityValue,
-    actionableOrderQuantity,
-    distributionType,
-    maxOrderQuantityDecimals,
-  }),
-);
+const getGroup = createModelSelector({
+  inputOrderQuantityValue: OrderQuantitySelectors.getGroupInputQuantity,
+  actionableOrderQuantity: OrderQuantitySelectors.getGroupActionableQuantity,
+  distributionType: OrderQuantitySelectors.getQuantityDistributionType,
+  maxOrderQuantityDecimals: OrderQuantitySelectors.getMaxOrderQuantityDecimals,
+});
 
 const getViewState = createSelector(
   [

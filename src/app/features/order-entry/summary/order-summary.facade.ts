@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { createSelector, Store } from '@ngxs/store';
+import { createModelSelector, createSelector, Store } from '@ngxs/store';
 import { From } from '@app/base/sequences';
 import { GroupListState } from '@app/store/order-entry/group-list.state';
 import { OrderAgreementState } from '@app/store/order-entry/order-agreement.state';
@@ -7,20 +7,12 @@ import { isError } from '@app/store/order-entry/order-messages';
 import { OrderReviewState } from '@app/store/order-entry/order-review.state';
 import { OrderSubmissionState } from '@app/store/order-entry/order-submission.state';
 
-const getReview = createSelector(
-  [
-    OrderReviewState.getOrderEntryDetails,
-    OrderReviewState.getCostLevelMessages,
-    OrderReviewState.getOrderEntrySelectedAccounts,
-    OrderReviewState.getSelectedAllocations,
-  ],
-  (orderDetails, costLevelMessages, selectedAccounts, selectedAllocations) => ({
-    orderDetails,
-    costLevelMessages,
-    selectedAccounts,
-    selectedAllocations,
-  }),
-);
+const getReview = createModelSelector({
+  orderDetails: OrderReviewState.getOrderEntryDetails,
+  costLevelMessages: OrderReviewState.getCostLevelMessages,
+  selectedAccounts: OrderReviewState.getOrderEntrySelectedAccounts,
+  selectedAllocations: OrderReviewState.getSelectedAllocations,
+});
 
 /** Why the order was refused when it was submitted; what is said to an accepted one belongs to its confirmation. */
 const getRefusals = createSelector([OrderSubmissionState.getMessages], (messages) =>

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { createSelector, Store } from '@ngxs/store';
+import { createModelSelector, Store } from '@ngxs/store';
 import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
 import { OrderEntrySelectTransaction } from '@app/store/order-entry/order-entry.actions';
 import type { OrderEntryTransaction } from '@app/store/order-entry/order-entry.types';
@@ -7,10 +7,11 @@ import { TransactionListState } from '@app/store/order-entry/transaction-list.st
 import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 
-const getViewState = createSelector(
-  [TransactionListState.getTransactions, TransactionListState.getMessages, TransactionListState.getSelectedTransaction],
-  (transactions, messages, selectedTransaction) => ({ transactions, messages, selectedTransaction }),
-);
+const getViewState = createModelSelector({
+  transactions: TransactionListState.getTransactions,
+  messages: TransactionListState.getMessages,
+  selectedTransaction: TransactionListState.getSelectedTransaction,
+});
 
 @Injectable({ providedIn: 'root' })
 export class OrderEntryTransactionFacade {

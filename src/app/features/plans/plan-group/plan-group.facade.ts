@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { Actions, createModelSelector, createSelector, ofActionSuccessful, Store } from '@ngxs/store';
+import { Actions, createModelSelector, ofActionSuccessful, Store } from '@ngxs/store';
 import { map } from 'rxjs';
-import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import { orderEntryTrigger } from '@app/store/order-entry/order-entry-trigger';
 import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
 import type { VestingViewType } from '@app/store/plan-groups/plan-groups';
 import {
@@ -12,7 +12,7 @@ import {
 import { PlanGroupsState } from '@app/store/plan-groups/plan-groups.state';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 
-const getGroupView = createModelSelector({
+const getViewState = createModelSelector({
   planIndex: PlanDetailsState.getPlanDetailsIndex,
   selectedPlanGroup: PlanGroupsState.getSelectedPlanGroup,
   planGroupVestingPeriodList: PlanGroupsState.getPlanGroupVestingPeriodList,
@@ -20,24 +20,11 @@ const getGroupView = createModelSelector({
   vestingPeriodDetails: PlanGroupsState.getSelectedVestingPeriodDetails,
   planGroupListItems: PlanGroupsState.getPlanGroupsListItems,
   selectedVestingPeriod: PlanGroupsState.getSelectedVestingPeriod,
+  planId: PlanDetailsState.getId,
+  planDetails: PlanDetailsState.getPlanDetails,
+  pageLoading: PlanDetailsState.isLoading,
+  pageLoadingFailed: PlanDetailsState.getFailed,
 });
-
-const getViewState = createSelector(
-  [
-    getGroupView,
-    PlanDetailsState.getId,
-    PlanDetailsState.getPlanDetails,
-    PlanDetailsState.isLoading,
-    PlanDetailsState.getFailed,
-  ],
-  (view, planId, planDetails, pageLoading, pageLoadingFailed) => ({
-    ...view,
-    planId,
-    planDetails,
-    pageLoading,
-    pageLoadingFailed,
-  }),
-);
 
 type PlanGroupViewState = ReturnType<typeof getViewState>;
 
@@ -75,16 +62,7 @@ export class PlanGroupFacade {
   }
 
   navigateToOrderEntry(target: string, planModuleId?: string | null, initProductType?: string | null): void {
-    this.loadingService.dispatch(
-      new SymbolicLinksHandleTriggerLinkRequest({
-        type: 'orderEntry',
-        id: null,
-        source: null,
-        exitTo: null,
-        args: { planModuleId, initProductType },
-      }),
-      { target },
-    );
+    this.loadingService.dispatch(orderEntryTrigger({ planModuleId, initProductType }), { target });
   }
 
   /** While the plan is loaded again there are no details, but the page stays, and an order from it is about this plan. */

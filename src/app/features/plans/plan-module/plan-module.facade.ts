@@ -7,6 +7,7 @@ import {
   SymbolicLinkType,
   type TriggerLinkRequest,
 } from '@app/server/actions/symbolic-links.actions';
+import { orderEntryTrigger } from '@app/store/order-entry/order-entry-trigger';
 import { PlanDetailsFetch, PlanDetailsSetIndex } from '@app/store/plan-details/plan-details.actions';
 import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
 import { PlanEventsFetch } from '@app/store/plan-events/plan-events.actions';
@@ -84,13 +85,7 @@ export class PlanModuleFacade {
   }
 
   navigateToOrderEntry(target: string, planModuleId?: string | null): void {
-    this.navigateToManageAction(target, {
-      type: 'orderEntry',
-      id: null,
-      source: TriggerSource.PLAN_DETAILS,
-      exitTo: null,
-      args: { planModuleId },
-    });
+    this.loadingService.dispatch(orderEntryTrigger({ planModuleId }, TriggerSource.PLAN_DETAILS), { target });
   }
 
   navigateToManageAction(target: string, request: TriggerLinkRequest): void {

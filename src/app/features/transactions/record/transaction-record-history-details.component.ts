@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
-import { createSelector, Store } from '@ngxs/store';
+import { createModelSelector, Store } from '@ngxs/store';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { SegmentIosModeComponent } from '@app/shared/page/segment/segment-ios-mode.component';
@@ -15,14 +15,11 @@ import { TransactionDetailsSelectors } from '@app/store/transaction-details/tran
 import type { DistributionType } from '@app/store/transaction-details/transaction-details.types';
 import { TransactionRecordHistoryItemComponent } from './transaction-record-history-item.component';
 
-const getViewState = createSelector(
-  [
-    TransactionDetailsSelectors.getSelectedHistory,
-    TransactionDetailsSelectors.getSelectedHistoryTypeSegmentModal,
-    TransactionDetailsSelectors.getSegmentEntries,
-  ],
-  (history, type, segmentEntries) => ({ history, type, segmentEntries }),
-);
+const getViewState = createModelSelector({
+  history: TransactionDetailsSelectors.getSelectedHistory,
+  type: TransactionDetailsSelectors.getSelectedHistoryTypeSegmentModal,
+  segmentEntries: TransactionDetailsSelectors.getSegmentEntries,
+});
 
 @Injectable({ providedIn: 'root' })
 export class TransactionRecordHistoryDetailsFacade {

@@ -134,3 +134,12 @@ export class FieldFormControl<T = unknown> extends SingleControl<T> {
     this.serverMessage.clear();
   }
 }
+
+/** A field for text, which counts once the participant has left it. */
+export function createTextControl(
+  name: string,
+  label: string | null,
+  validators: FieldFormControlOptions['validators'] = null,
+): FieldFormControl<string> {
+  return new FieldFormControl<string>(null, name, label, { updateOn: 'blur', validators });
+}
