@@ -1,3 +1,5 @@
+import { dirname } from 'node:path';
+
 /** Names the scripts that load with one, in the order in which they run. */
 export function loadedWith(first, outputs) {
   const visited = new Set();
@@ -23,5 +25,20 @@ export function findSessionStatesInFirstScripts({ inputs, outputs }) {
     const { inputs: files } = outputs[name];
     return Object.keys(files).filter((path) => files[path].bytesInOutput > 0);
   });
-  return states.filter((path) => path.endsWith('.state.ts') && firstFiles.includes(path));
+  const ofEveryStart = statesImportedBy('src/app/root-states.ts', inputs);
+  // An action brings the state that it stands beside.
+  const children = states
+    .filter(isState)
+    .flatMap((path) =>
+      statesImportedBy(path, inputs).filter(
+        (child) => dirname(child) === dirname(path) && !ofEveryStart.includes(child),
+      ),
+    );
+  return [...new Set([...states, ...children])].filter((path) => isState(path) && firstFiles.includes(path));
+}
+
+const isState = (path) => /\.states?\.ts$/.test(path);
+
+function statesImportedBy(file, inputs) {
+  return inputs[file].imports.map(({ path }) => path).filter(isState);
 }

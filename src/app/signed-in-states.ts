@@ -25,9 +25,7 @@ import { orderCancellationStates } from '@app/store/order-cancellation/order-can
 import { OrderEntryFlowStepsState } from '@app/store/order-entry/order-entry-flow-steps.state';
 import { orderEntryStates } from '@app/store/order-entry/order-entry.state';
 import { BankAccountsState } from '@app/store/bank-accounts/bank-accounts.state';
-import { BrokerageAccountFlowStepsState } from '@app/store/brokerage-account/brokerage-account-flow-steps.state';
 import { brokerageAccountStates } from '@app/store/brokerage-account/brokerage-account.state';
-import { CashAccountFlowStepsState } from '@app/store/cash-account/cash-account-flow-steps.state';
 import { cashAccountStates } from '@app/store/cash-account/cash-account.state';
 import { FsaEntryDetailsState } from '@app/store/fsa/fsa-entry-details.state';
 import { FsaFlowStepsState } from '@app/store/fsa/fsa-flow-steps.state';
@@ -97,9 +95,7 @@ export const signedInStates: Type<unknown>[] = [
   OrderEntryFlowStepsState,
   BankAccountsState,
   ...brokerageAccountStates,
-  BrokerageAccountFlowStepsState,
   ...cashAccountStates,
-  CashAccountFlowStepsState,
   ...legacyCashAccountStates,
   LegacyCashAccountFlowStepsState,
   FsaEntryDetailsState,

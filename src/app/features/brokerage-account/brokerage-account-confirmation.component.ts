@@ -3,7 +3,7 @@ import { Store } from '@ngxs/store';
 import { BankAccountStatus } from '@app/base/enums';
 import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 import { BrokerageAccountLocationState } from '@app/store/brokerage-account/brokerage-account-location.state';
-import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
+import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
 
 /** Tells whether an account was added or changed. */
 @Component({

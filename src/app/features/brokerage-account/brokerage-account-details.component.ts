@@ -14,9 +14,11 @@ import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-f
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { BrokerageAccountDetailsState as State } from '@app/store/brokerage-account/brokerage-account-details.state';
-import { BrokerageAccountEndpoint } from '@app/store/brokerage-account/brokerage-account-endpoint';
-import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
+import {
+  BROKERAGE_ACCOUNT_DETAILS_FORM,
+  BrokerageAccountDetailsState as State,
+} from '@app/store/brokerage-account/brokerage-account-details.state';
+import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
 import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createModelSelector({
@@ -64,7 +66,7 @@ export class BrokerageAccountDetailsComponent {
   private readonly modalService = inject(ModalService);
 
   protected readonly step = BrokerageAccountStep.ACCOUNT_DETAILS;
-  protected readonly formPath = BrokerageAccountEndpoint.DETAILS_FORM;
+  protected readonly formPath = BROKERAGE_ACCOUNT_DETAILS_FORM;
   protected readonly maskedText = maskedText;
   protected readonly viewState = toSignal(inject(BrokerageAccountDetailsFacade).viewState$, { requireSync: true });
   protected readonly form = this.createForm();

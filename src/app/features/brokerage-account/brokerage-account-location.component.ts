@@ -14,9 +14,11 @@ import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-f
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { BrokerageAccountEndpoint } from '@app/store/brokerage-account/brokerage-account-endpoint';
-import { BrokerageAccountLocationState as State } from '@app/store/brokerage-account/brokerage-account-location.state';
-import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
+import {
+  BROKERAGE_ACCOUNT_LOCATION_FORM,
+  BrokerageAccountLocationState as State,
+} from '@app/store/brokerage-account/brokerage-account-location.state';
+import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
 
 const getViewState = createModelSelector({
   countries: State.getCountries,
@@ -93,7 +95,7 @@ const accountBeneficiaryTypeLabels: Partial<Record<AccountBeneficiaryType, strin
 })
 export class BrokerageAccountLocationComponent {
   protected readonly step = BrokerageAccountStep.ACCOUNT_LOCATION;
-  protected readonly formPath = BrokerageAccountEndpoint.LOCATION_FORM;
+  protected readonly formPath = BROKERAGE_ACCOUNT_LOCATION_FORM;
   protected readonly maskedText = maskedText;
   protected readonly viewState = toSignal(inject(BrokerageAccountLocationFacade).viewState$, { requireSync: true });
   protected readonly form = new FormGroup({

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { Store } from '@ngxs/store';
 import { AccountStartStepComponent, type StartPoint } from '@app/shared/bank-accounts/account-start-step.component';
 import { BrokerageAccountLocationState } from '@app/store/brokerage-account/brokerage-account-location.state';
-import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
+import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
 
 const toPoint = (name: string, iconName: string): StartPoint => ({
   iconName,

@@ -6,8 +6,8 @@ import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.componen
 import { FieldFormControl } from '@app/shared/forms/model';
 import { RadioComponent } from '@app/shared/forms/radio/radio.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { BrokerageAccountEndpoint } from '@app/store/brokerage-account/brokerage-account-endpoint';
-import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
+import { BROKERAGE_ACCOUNT_TYPE_FORM } from '@app/store/brokerage-account/brokerage-account-details.state';
+import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
 
 /** Whether the account is held together with a spouse. */
 @Component({
@@ -58,7 +58,7 @@ import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-acc
 })
 export class BrokerageAccountTypeComponent {
   protected readonly step = BrokerageAccountStep.ACCOUNT_TYPE;
-  protected readonly formPath = BrokerageAccountEndpoint.TYPE_FORM;
+  protected readonly formPath = BROKERAGE_ACCOUNT_TYPE_FORM;
   protected readonly form = new FormGroup({ joint: new FieldFormControl<boolean>(null, 'joint') });
 
   protected setJointAccount(joint: boolean): void {

@@ -1,7 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowSetBrokerageAccountFlowContext } from '@app/store/brokerage-account/brokerage-account-flow.actions';
-import { BROKERAGE_ACCOUNT_FLOW } from '@app/store/brokerage-account/brokerage-account-flow.state';
+import {
+  BROKERAGE_ACCOUNT_FLOW,
+  FlowSetBrokerageAccountFlowContext,
+} from '@app/store/brokerage-account/brokerage-account-flow.state';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
 
 /** The frame in which the steps of a brokerage account's entry are shown. */

@@ -1,5 +1,5 @@
 import type { Routes } from '@angular/router';
-import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
+import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
 import { BrokerageAccountConfirmationComponent } from './brokerage-account-confirmation.component';
 import { BrokerageAccountDetailsComponent } from './brokerage-account-details.component';
 import { BrokerageAccountLocationComponent } from './brokerage-account-location.component';

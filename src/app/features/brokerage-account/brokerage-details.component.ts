@@ -12,9 +12,11 @@ import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-f
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { BrokerageAccountEndpoint } from '@app/store/brokerage-account/brokerage-account-endpoint';
-import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
-import { BrokerageDetailsState as State } from '@app/store/brokerage-account/brokerage-details.state';
+import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
+import {
+  BROKERAGE_DETAILS_FORM,
+  BrokerageDetailsState as State,
+} from '@app/store/brokerage-account/brokerage-details.state';
 import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createModelSelector({ messages: State.getMessages, bankCodeRequired: State.isBankCodeRequired });
@@ -90,7 +92,7 @@ export class BrokerageDetailsComponent {
   private readonly modalService = inject(ModalService);
 
   protected readonly step = BrokerageAccountStep.BROKERAGE_DETAILS;
-  protected readonly formPath = BrokerageAccountEndpoint.BROKERAGE_DETAILS_FORM;
+  protected readonly formPath = BROKERAGE_DETAILS_FORM;
   protected readonly viewState = toSignal(inject(BrokerageDetailsFacade).viewState$, { requireSync: true });
   protected readonly form = this.createForm();
   protected readonly isValid$ = formValidity$(this.form);

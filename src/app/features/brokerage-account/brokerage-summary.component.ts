@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular
 import { toSignal } from '@angular/core/rxjs-interop';
 import { createModelSelector, Store } from '@ngxs/store';
 import { AccountSummaryStepComponent } from '@app/shared/bank-accounts/account-summary-step.component';
-import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
 import { BrokerageAccountSummaryState as State } from '@app/store/brokerage-account/brokerage-account-summary.state';
+import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
 
 const getViewState = createModelSelector({
   twoFaRequired: State.getBrokerageAccountSummaryTwoFaRequired,

@@ -15,8 +15,8 @@ import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-f
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { spouseBirthRange, SpouseTitle } from '@app/store/bank-accounts/taxpayer';
-import { BrokerageAccountEndpoint } from '@app/store/brokerage-account/brokerage-account-endpoint';
-import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-step';
+import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
+import { BROKERAGE_TAXPAYER_FORM } from '@app/store/brokerage-account/brokerage-taxpayer-details.state';
 import { ModalService } from '@app/interaction/modal/modal.service';
 import { BrokerageTaxpayerDetailsFacade } from './brokerage-taxpayer-details.facade';
 import { createSpouseAddressForm, TaxpayerAddressFormComponent } from './taxpayer-address-form.component';
@@ -53,7 +53,7 @@ export class BrokerageTaxpayerDetailsComponent {
   private readonly modalService = inject(ModalService);
 
   protected readonly step = BrokerageAccountStep.TAXPAYER_DETAILS;
-  protected readonly formPath = BrokerageAccountEndpoint.TAXPAYER_FORM;
+  protected readonly formPath = BROKERAGE_TAXPAYER_FORM;
   protected readonly maxTinLength = maxTinLength;
   protected readonly birthRange = spouseBirthRange();
   protected readonly maskedText = maskedText;

@@ -8,7 +8,7 @@ import { FieldFormArray, FieldFormControl, FormValidators } from '@app/shared/fo
 import { MultilineComponent } from '@app/shared/forms/multiline/multiline.component';
 import { SelectComponent } from '@app/shared/forms/select/select.component';
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
-import { BrokerageAccountEndpoint } from '@app/store/brokerage-account/brokerage-account-endpoint';
+import { BROKERAGE_TAXPAYER_FORM } from '@app/store/brokerage-account/brokerage-taxpayer-details.state';
 import { BrokerageTaxpayerDetailsFacade } from './brokerage-taxpayer-details.facade';
 
 const createControl = (name: string, label: string | null = null) =>
@@ -85,7 +85,7 @@ export class TaxpayerAddressFormComponent implements OnInit {
 
   private readonly facade = inject(BrokerageTaxpayerDetailsFacade);
 
-  protected readonly formPath = BrokerageAccountEndpoint.TAXPAYER_FORM;
+  protected readonly formPath = BROKERAGE_TAXPAYER_FORM;
   protected readonly maskedText = maskedText;
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly textFields = [

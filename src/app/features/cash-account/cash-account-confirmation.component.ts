@@ -3,7 +3,7 @@ import { Store } from '@ngxs/store';
 import { AccountEditOutcome } from '@app/base/enums';
 import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 import { CashAccountConfirmationState } from '@app/store/cash-account/cash-account-confirmation.state';
-import { CashAccountStep } from '@app/store/cash-account/cash-account-step';
+import { CashAccountStep } from '@app/store/cash-account/cash-account-wizard';
 
 const titles: Partial<Record<AccountEditOutcome, string>> = {
   [AccountEditOutcome.NEW]: 'bankAccounts.title.AccountConfirmationAdd',

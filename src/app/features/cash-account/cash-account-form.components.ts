@@ -8,13 +8,11 @@ import {
   CashAccountBankDetailsState,
   CashAccountBeneficiaryState,
   CashAccountDetailsState,
-} from '@app/store/cash-account/cash-account-forms.states';
-import { CashAccountStep } from '@app/store/cash-account/cash-account-step';
-import {
   CashAccountRequestCashAccountBankDetails,
   CashAccountRequestCashAccountBeneficiary,
-  CashAccountRequestCashAccountSummary,
-} from '@app/store/cash-account/cash-account.actions';
+} from '@app/store/cash-account/cash-account-forms.states';
+import { CashAccountRequestCashAccountSummary } from '@app/store/cash-account/cash-account-summary.state';
+import { CashAccountStep } from '@app/store/cash-account/cash-account-wizard';
 import { CashAccountFormPage, provideFormStep } from './cash-account-form-page';
 
 const imports = [

@@ -15,10 +15,12 @@ import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { CashAccountEndpoint } from '@app/store/cash-account/cash-account-endpoint';
-import { CashAccountLocationState } from '@app/store/cash-account/cash-account-location.state';
-import { CashAccountStep } from '@app/store/cash-account/cash-account-step';
-import { CashAccountSelectCountry } from '@app/store/cash-account/cash-account.actions';
+import {
+  CASH_ACCOUNT_LOCATION_FORM,
+  CashAccountLocationState,
+  CashAccountSelectCountry,
+} from '@app/store/cash-account/cash-account-location.state';
+import { CashAccountStep } from '@app/store/cash-account/cash-account-wizard';
 import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createModelSelector({
@@ -115,7 +117,7 @@ export class CashAccountLocationComponent {
   private readonly modalService = inject(ModalService);
 
   protected readonly step = CashAccountStep.ACCOUNT_LOCATION;
-  protected readonly formPath = CashAccountEndpoint.LOCATION_FORM;
+  protected readonly formPath = CASH_ACCOUNT_LOCATION_FORM;
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly form = new FormGroup({
     countryId: new FieldFormControl<string>('', 'countryId', 'bankAccounts.label.Country'),

@@ -8,10 +8,10 @@ import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowCashAccountNext } from '@app/store/cash-account/cash-account-flow.actions';
+import { FlowCashAccountNext } from '@app/store/cash-account/cash-account-flow.state';
 import { CashAccountLocationState } from '@app/store/cash-account/cash-account-location.state';
-import { CashAccountStep } from '@app/store/cash-account/cash-account-step';
 import { CashAccountSummaryState } from '@app/store/cash-account/cash-account-summary.state';
+import { CashAccountStep } from '@app/store/cash-account/cash-account-wizard';
 import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 

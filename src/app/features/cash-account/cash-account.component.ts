@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowSetCashAccountFlowContext } from '@app/store/cash-account/cash-account-flow.actions';
-import { CASH_ACCOUNT_FLOW } from '@app/store/cash-account/cash-account-flow.state';
+import { CASH_ACCOUNT_FLOW, FlowSetCashAccountFlowContext } from '@app/store/cash-account/cash-account-flow.state';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
 
 /** The frame in which the steps of a cash account's entry are shown. */

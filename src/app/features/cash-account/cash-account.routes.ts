@@ -1,5 +1,5 @@
 import type { Routes } from '@angular/router';
-import { CashAccountStep } from '@app/store/cash-account/cash-account-step';
+import { CashAccountStep } from '@app/store/cash-account/cash-account-wizard';
 import { CashAccountConfirmationComponent } from './cash-account-confirmation.component';
 import {
   CashAccountBankDetailsComponent,

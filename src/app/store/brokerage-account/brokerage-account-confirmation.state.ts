@@ -5,12 +5,15 @@ import { handleChangeErrors } from '@app/server/errors/handle-change-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
 import { accountRefreshes } from '../bank-accounts/account-refreshes';
-import { BrokerageAccountEndpoint as Endpoint } from './brokerage-account-endpoint';
-import {
-  BrokerageAccountBrokerageAccountCompleted,
-  BrokerageAccountSubmitBrokerageAccount,
-} from './brokerage-account.actions';
-import type { BrokerageAccountAnswer } from './brokerage-account.types';
+import { type BrokerageAccountAnswer, BrokerageAccountEndpoint as Endpoint } from './brokerage-account-wizard';
+
+export class BrokerageAccountSubmitBrokerageAccount {
+  static readonly type = '[Brokerage Account] Submit Brokerage Account';
+}
+
+export class BrokerageAccountBrokerageAccountCompleted {
+  static readonly type = '[Brokerage Account] Brokerage Account Completed';
+}
 
 /** Saves the account, which the server has put together from the steps before. */
 @State({ name: 'brokerageAccountConfirmation' })

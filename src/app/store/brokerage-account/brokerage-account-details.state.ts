@@ -10,10 +10,20 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import type { FormSlot } from '../bank-accounts/form-slot';
 import { offered, toTransferBrokerListItem } from '../bank-accounts/list-items';
-import { BrokerageAccountEndpoint as Endpoint } from './brokerage-account-endpoint';
 import { BrokerageAccountLocationState } from './brokerage-account-location.state';
-import { BrokerageAccountRequestBrokerageAccountDetails } from './brokerage-account.actions';
-import type { BrokerageAccountAnswer, BrokerageBankAccount } from './brokerage-account.types';
+import {
+  type BrokerageAccountAnswer,
+  BrokerageAccountEndpoint as Endpoint,
+  type BrokerageBankAccount,
+} from './brokerage-account-wizard';
+
+export class BrokerageAccountRequestBrokerageAccountDetails {
+  static readonly type = '[Brokerage Account] Request Brokerage Account Details';
+}
+
+/** Where the store keeps the forms of the steps. */
+export const BROKERAGE_ACCOUNT_DETAILS_FORM = 'brokerageAccount.brokerageAccountDetails.form';
+export const BROKERAGE_ACCOUNT_TYPE_FORM = 'brokerageAccount.brokerageAccountDetails.typeForm';
 
 interface DetailsForm {
   brokerAccountHolder: string | null;
@@ -158,8 +168,8 @@ export class BrokerageAccountDetailsState {
           brokerEmailAddress: account?.brokerEmail?.value ?? null,
         };
         context.dispatch([
-          new UpdateFormValue({ path: Endpoint.DETAILS_FORM, value }),
-          new UpdateFormValue({ path: Endpoint.TYPE_FORM, value: { joint: joint ?? null } }),
+          new UpdateFormValue({ path: BROKERAGE_ACCOUNT_DETAILS_FORM, value }),
+          new UpdateFormValue({ path: BROKERAGE_ACCOUNT_TYPE_FORM, value: { joint: joint ?? null } }),
         ]);
       }),
     );

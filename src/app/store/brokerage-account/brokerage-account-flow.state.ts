@@ -1,17 +1,32 @@
 import { Injectable } from '@angular/core';
 import { Selector, State, StateToken, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
+import { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from '@app/interaction/flow/flow.actions';
 import { quitAlert, type FlowStateModel, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
 import { wizardDefaults, wizardState, type WizardActions } from '@app/interaction/flow/wizard-states';
 import { PageTransition } from '@app/interaction/navigation/page-transition';
-import {
-  FlowBrokerageAccountBack,
-  FlowBrokerageAccountNext,
-  FlowSetBrokerageAccountCurrentStep,
-  FlowSetBrokerageAccountExitPath,
-  FlowSetBrokerageAccountFlowContext,
-} from './brokerage-account-flow.actions';
-import { BrokerageAccountStep } from './brokerage-account-step';
+import type { BrokerageAccountStep } from './brokerage-account-wizard';
+
+export class FlowSetBrokerageAccountFlowContext extends FlowContextAction {
+  static readonly type = '[Flow] Set Brokerage Account Flow Context';
+}
+
+export class FlowSetBrokerageAccountCurrentStep extends FlowCurrentStepAction {
+  static readonly type = '[Flow] Set Brokerage Account Current Step';
+}
+
+export class FlowBrokerageAccountNext extends FlowNextAction {
+  static readonly type = '[Flow] Brokerage Account Next';
+}
+
+export class FlowBrokerageAccountBack {
+  static readonly type = '[Flow] Brokerage Account Back';
+}
+
+export class FlowSetBrokerageAccountExitPath {
+  static readonly type = '[Flow] Set Brokerage Account Exit Path';
+  constructor(public readonly payload?: { exitPath?: string[] }) {}
+}
 
 export const BROKERAGE_ACCOUNT_FLOW = 'brokerageAccountFlow';
 
@@ -53,6 +68,7 @@ export class BrokerageAccountFlowState extends wizardState(brokerageAccountFlowA
   }
 
   protected initFlow(context: StateContext<FlowStateModel>): Observable<unknown> {
-    return this.enterFirstStep(context, BrokerageAccountStep.START);
+    // A type and no value: what the wizard needs beside this state is not for every start.
+    return this.enterFirstStep(context, 'start' satisfies typeof BrokerageAccountStep.START);
   }
 }

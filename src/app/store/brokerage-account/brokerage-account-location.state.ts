@@ -11,9 +11,19 @@ import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-it
 import { toEntered } from '../bank-accounts/entered-values';
 import type { FormSlot } from '../bank-accounts/form-slot';
 import { findCountry, toCountryListItem } from '../bank-accounts/list-items';
-import { BrokerageAccountEndpoint as Endpoint, BrokerageCountry } from './brokerage-account-endpoint';
-import { BrokerageAccountRequestBrokerageAccountLocation } from './brokerage-account.actions';
-import type { BrokerageAccountAnswer } from './brokerage-account.types';
+import {
+  type BrokerageAccountAnswer,
+  BrokerageAccountEndpoint as Endpoint,
+  BrokerageCountry,
+} from './brokerage-account-wizard';
+
+export class BrokerageAccountRequestBrokerageAccountLocation {
+  static readonly type = '[Brokerage Account] Request Brokerage Account Location';
+  constructor(public readonly brokerageAccountId?: string | null) {}
+}
+
+/** Where the store keeps the form of the step. */
+export const BROKERAGE_ACCOUNT_LOCATION_FORM = 'brokerageAccount.brokerageAccountLocation.form';
 
 interface LocationForm {
   countryId: string | null;
@@ -125,7 +135,7 @@ export class BrokerageAccountLocationState {
       tap(() => {
         const { accountCountry, accountNumberObject } = context.getState();
         const value = { countryId: accountCountry?.code ?? null, accountNumber: accountNumberObject?.value ?? null };
-        context.dispatch(new UpdateFormValue({ path: Endpoint.LOCATION_FORM, value }));
+        context.dispatch(new UpdateFormValue({ path: BROKERAGE_ACCOUNT_LOCATION_FORM, value }));
       }),
     );
   }

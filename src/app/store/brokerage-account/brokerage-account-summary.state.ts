@@ -8,13 +8,15 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { SummarySection } from '../bank-accounts/summary-section';
 import type { MaskedAddress } from '../bank-accounts/taxpayer';
 import { BrokerageAccountDetailsState as DetailsState } from './brokerage-account-details.state';
-import { BrokerageAccountEndpoint as Endpoint } from './brokerage-account-endpoint';
 import { BrokerageAccountLocationState as LocationState } from './brokerage-account-location.state';
 import { toSummarySections } from './brokerage-account-summary';
-import { BrokerageAccountRequestBrokerageAccountSummary } from './brokerage-account.actions';
-import type { BrokerageAccountAnswer } from './brokerage-account.types';
+import { type BrokerageAccountAnswer, BrokerageAccountEndpoint as Endpoint } from './brokerage-account-wizard';
 import { BrokerageDetailsState } from './brokerage-details.state';
 import { BrokerageTaxpayerDetailsState as TaxpayerState } from './brokerage-taxpayer-details.state';
+
+export class BrokerageAccountRequestBrokerageAccountSummary {
+  static readonly type = '[Brokerage Account] Request Brokerage Account Summary';
+}
 
 export interface BrokerageAccountSummaryStateModel {
   details: SummarySection[];

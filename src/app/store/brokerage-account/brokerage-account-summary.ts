@@ -2,8 +2,7 @@ import { ToString } from '@app/base/formatting';
 import { getDisplayValue } from '@app/base/helpers';
 import type { SummaryEntry, SummarySection } from '../bank-accounts/summary-section';
 import type { MaskedAddress, SpouseTinInfo } from '../bank-accounts/taxpayer';
-import { BrokerageCountry } from './brokerage-account-endpoint';
-import type { BrokerageAccountAnswer } from './brokerage-account.types';
+import { type BrokerageAccountAnswer, BrokerageCountry } from './brokerage-account-wizard';
 
 /** What the summary shows of the broker depends on what was asked. */
 interface BrokerEntries {

@@ -5,18 +5,21 @@ import { of, Subject } from 'rxjs';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { BrokerageAccountDetailsState } from './brokerage-account-details.state';
-import { BrokerageAccountEndpoint as Endpoint } from './brokerage-account-endpoint';
-import { BrokerageAccountLocationState } from './brokerage-account-location.state';
 import {
+  BROKERAGE_ACCOUNT_DETAILS_FORM,
+  BrokerageAccountDetailsState,
   BrokerageAccountRequestBrokerageAccountDetails,
+} from './brokerage-account-details.state';
+import {
+  BROKERAGE_ACCOUNT_LOCATION_FORM,
+  BrokerageAccountLocationState,
   BrokerageAccountRequestBrokerageAccountLocation,
-  BrokerageAccountRequestBrokerageAccountSummary,
-  BrokerageAccountRequestBrokerageBankDetails,
-  BrokerageAccountRequestTaxpayerDetails,
-} from './brokerage-account.actions';
+} from './brokerage-account-location.state';
+import { BrokerageAccountRequestBrokerageAccountSummary } from './brokerage-account-summary.state';
+import type { BrokerageAccountAnswer } from './brokerage-account-wizard';
 import { brokerageAccountStates } from './brokerage-account.state';
-import type { BrokerageAccountAnswer } from './brokerage-account.types';
+import { BrokerageAccountRequestBrokerageBankDetails } from './brokerage-details.state';
+import { BROKERAGE_TAXPAYER_FORM, BrokerageAccountRequestTaxpayerDetails } from './brokerage-taxpayer-details.state';
 
 const [switzerland, germany] = [
   { code: 'CH', name: 'Switzerland' },
@@ -74,7 +77,7 @@ describe('entry of a brokerage account', () => {
     post.mockReturnValue(answer);
     const outcome = vi.fn();
     store.dispatch(new BrokerageAccountRequestBrokerageAccountDetails()).subscribe({ next: outcome, error: outcome });
-    enter(Endpoint.LOCATION_FORM, change);
+    enter(BROKERAGE_ACCOUNT_LOCATION_FORM, change);
     answer.next({ joint: true });
     expect(outcome).toHaveBeenCalledExactlyOnceWith(requestOvertaken);
     expect(store.selectSnapshot(BrokerageAccountDetailsState.isJointAccount)).toBeNull();
@@ -97,7 +100,7 @@ describe('entry of a brokerage account', () => {
       'details',
       { bankAccount: { country: germany, accountNumber: masked('••88') } },
     ]);
-    enter(Endpoint.DETAILS_FORM, { brokerAccountHolder: 'Anna' });
+    enter(BROKERAGE_ACCOUNT_DETAILS_FORM, { brokerAccountHolder: 'Anna' });
     const bank = { bankAccount: { id: '7', country: germany }, tinRequired: true, joint: true };
     const [, { bankAccount }] = request(new BrokerageAccountRequestBrokerageBankDetails(), bank);
     expect(bankAccount).toMatchObject({
@@ -117,7 +120,7 @@ describe('entry of a brokerage account', () => {
       },
       countries: [germany],
     });
-    enter(Endpoint.TAXPAYER_FORM, {
+    enter(BROKERAGE_TAXPAYER_FORM, {
       jointHolderTin: '01234567890',
       spouseGermanTaxLiable: false,
       copyParticipantAddress: false,
@@ -139,7 +142,7 @@ describe('entry of a brokerage account', () => {
       },
     });
 
-    enter(Endpoint.TAXPAYER_FORM, { copyParticipantAddress: true, spouseGermanTaxLiable: true });
+    enter(BROKERAGE_TAXPAYER_FORM, { copyParticipantAddress: true, spouseGermanTaxLiable: true });
     const [, again] = request(new BrokerageAccountRequestBrokerageAccountSummary(), {});
     expect(again.spouseTinInfo).toMatchObject({ tin: entered('01234567890'), address: { ...home, country: germany } });
   });

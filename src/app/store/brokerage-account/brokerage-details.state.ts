@@ -9,9 +9,19 @@ import { stillEntered } from '@app/server/errors/still-entered';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { FormSlot } from '../bank-accounts/form-slot';
 import { BrokerageAccountDetailsState } from './brokerage-account-details.state';
-import { BrokerageAccountEndpoint as Endpoint, BrokerageCountry } from './brokerage-account-endpoint';
-import { BrokerageAccountRequestBrokerageBankDetails } from './brokerage-account.actions';
-import type { BrokerageAccountAnswer, BrokerageBank } from './brokerage-account.types';
+import {
+  type BrokerageAccountAnswer,
+  BrokerageAccountEndpoint as Endpoint,
+  type BrokerageBank,
+  BrokerageCountry,
+} from './brokerage-account-wizard';
+
+export class BrokerageAccountRequestBrokerageBankDetails {
+  static readonly type = '[Brokerage Account] Request Brokerage Bank Details';
+}
+
+/** Where the store keeps the form of the step. */
+export const BROKERAGE_DETAILS_FORM = 'brokerageAccount.brokerageDetails.form';
 
 export interface BrokerageDetailsStateModel {
   messages: ServerMessage[] | null;
@@ -90,7 +100,7 @@ export class BrokerageDetailsState {
       tap(({ bankAccount: account }) => {
         const { bankCode = null, bankName = null, swiftId = null } = account?.bank ?? {};
         const value = { bankCode, bankName, swiftId };
-        context.dispatch(new UpdateFormValue({ path: Endpoint.BROKERAGE_DETAILS_FORM, value }));
+        context.dispatch(new UpdateFormValue({ path: BROKERAGE_DETAILS_FORM, value }));
       }),
     );
   }

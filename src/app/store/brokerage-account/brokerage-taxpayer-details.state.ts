@@ -11,10 +11,19 @@ import { toEntered } from '../bank-accounts/entered-values';
 import type { FormSlot } from '../bank-accounts/form-slot';
 import { findCountry, getStreetLineValue, toCountryListItem } from '../bank-accounts/list-items';
 import type { MaskedAddress, SpouseTinInfo, TinInfo } from '../bank-accounts/taxpayer';
-import { BrokerageAccountEndpoint as Endpoint, BrokerageCountry } from './brokerage-account-endpoint';
-import { BrokerageAccountRequestTaxpayerDetails } from './brokerage-account.actions';
-import type { BrokerageAccountAnswer } from './brokerage-account.types';
+import {
+  type BrokerageAccountAnswer,
+  BrokerageAccountEndpoint as Endpoint,
+  BrokerageCountry,
+} from './brokerage-account-wizard';
 import { BrokerageDetailsState } from './brokerage-details.state';
+
+export class BrokerageAccountRequestTaxpayerDetails {
+  static readonly type = '[Brokerage Account] Request Taxpayer Details';
+}
+
+/** Where the store keeps the form of the step. */
+export const BROKERAGE_TAXPAYER_FORM = 'brokerageAccount.brokerageTaxpayerDetails.form';
 
 interface TaxpayerForm {
   spouseTitle: string | null;
@@ -178,7 +187,7 @@ export class BrokerageTaxpayerDetailsState {
         { isStillWanted: stillEntered(getBank) },
       ),
       tap((answer) =>
-        context.dispatch(new UpdateFormValue({ path: Endpoint.TAXPAYER_FORM, value: toTaxpayerForm(answer) })),
+        context.dispatch(new UpdateFormValue({ path: BROKERAGE_TAXPAYER_FORM, value: toTaxpayerForm(answer) })),
       ),
     );
   }

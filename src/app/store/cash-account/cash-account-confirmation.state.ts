@@ -7,10 +7,21 @@ import { handleChangeErrors } from '@app/server/errors/handle-change-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
 import { accountRefreshes } from '../bank-accounts/account-refreshes';
-import { CashAccountEndpoint as Endpoint } from './cash-account-endpoint';
 import { CashAccountSummaryState } from './cash-account-summary.state';
-import { CashAccountCashAccountCompleted, CashAccountSubmitCashAccount } from './cash-account.actions';
-import type { SavedCashAccountAnswer } from './cash-account.types';
+import { CashAccountEndpoint as Endpoint } from './cash-account-wizard';
+
+export class CashAccountSubmitCashAccount {
+  static readonly type = '[Cash Account] Submit Cash Account';
+}
+
+export class CashAccountCashAccountCompleted {
+  static readonly type = '[Cash Account] Cash Account Completed';
+}
+
+interface SavedCashAccountAnswer {
+  outcome?: AccountEditOutcome | null;
+  messages?: { entries?: ServerMessage[] | null } | null;
+}
 
 export interface CashAccountConfirmationStateModel {
   accountStatus: AccountEditOutcome | null;

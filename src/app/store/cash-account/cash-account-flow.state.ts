@@ -1,17 +1,32 @@
 import { Injectable } from '@angular/core';
 import { Selector, State, StateToken, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
+import { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from '@app/interaction/flow/flow.actions';
 import { quitAlert, type FlowStateModel, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
 import { wizardDefaults, wizardState, type WizardActions } from '@app/interaction/flow/wizard-states';
 import { PageTransition } from '@app/interaction/navigation/page-transition';
-import {
-  FlowCashAccountBack,
-  FlowCashAccountNext,
-  FlowSetCashAccountCurrentStep,
-  FlowSetCashAccountExitPath,
-  FlowSetCashAccountFlowContext,
-} from './cash-account-flow.actions';
-import { CashAccountStep } from './cash-account-step';
+import type { CashAccountStep } from './cash-account-wizard';
+
+export class FlowSetCashAccountFlowContext extends FlowContextAction {
+  static readonly type = '[Flow] Set Cash Account Flow Context';
+}
+
+export class FlowSetCashAccountCurrentStep extends FlowCurrentStepAction {
+  static readonly type = '[Flow] Set Cash Account Current Step';
+}
+
+export class FlowCashAccountNext extends FlowNextAction {
+  static readonly type = '[Flow] Cash Account Next';
+}
+
+export class FlowCashAccountBack {
+  static readonly type = '[Flow] Cash Account Back';
+}
+
+export class FlowSetCashAccountExitPath {
+  static readonly type = '[Flow] Set Cash Account Exit Path';
+  constructor(public readonly payload?: { exitPath?: string[] }) {}
+}
 
 export const CASH_ACCOUNT_FLOW = 'cashAccountFlow';
 
@@ -53,6 +68,7 @@ export class CashAccountFlowState extends wizardState(cashAccountFlowActions, CA
   }
 
   protected initFlow(context: StateContext<FlowStateModel>): Observable<unknown> {
-    return this.enterFirstStep(context, CashAccountStep.START);
+    // A type and no value: what the wizard needs beside this state is not for every start.
+    return this.enterFirstStep(context, 'start' satisfies typeof CashAccountStep.START);
   }
 }

@@ -7,21 +7,31 @@ import { loadInto } from '@app/server/errors/load-into';
 import { stillEntered } from '@app/server/errors/still-entered';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import type { DynamicForm } from '@app/interaction/server-form';
-import { CashAccountEndpoint as Endpoint } from './cash-account-endpoint';
-import { toCashAccountFieldset } from './cash-account-fieldset';
+import type { DynamicForm, DynamicFormData } from '@app/interaction/server-form';
 import {
   generateDynamicFormForAccountDetails,
   generateDynamicFormForBankDetails,
   generateDynamicFormForBeneficiary,
+  toCashAccountFieldset,
+  type CashAccountAnswer,
 } from './cash-account-forms';
 import { CashAccountLocationState } from './cash-account-location.state';
-import {
-  CashAccountRequestCashAccountBankDetails,
-  CashAccountRequestCashAccountBeneficiary,
-  CashAccountRequestCashAccountDetails,
-} from './cash-account.actions';
-import type { CashAccountAnswer } from './cash-account.types';
+import { CashAccountEndpoint as Endpoint } from './cash-account-wizard';
+
+export class CashAccountRequestCashAccountDetails {
+  static readonly type = '[Cash Account] Request Cash Account Details';
+}
+
+/** This one and the others with data bring the values of the step before the one they name. */
+export class CashAccountRequestCashAccountBankDetails {
+  static readonly type = '[Cash Account] Request Cash Account Bank Details';
+  constructor(public readonly data: DynamicFormData) {}
+}
+
+export class CashAccountRequestCashAccountBeneficiary {
+  static readonly type = '[Cash Account] Request Cash Account Beneficiary';
+  constructor(public readonly data: DynamicFormData) {}
+}
 
 export interface CashAccountFormStateModel {
   /** As the server describes it; none where it sent no fields. */

@@ -1,8 +1,16 @@
 import type { TranslateService } from '@ngx-translate/core';
 import { FormSectionMode } from '@app/base/enums';
-import type { DynamicForm, DynamicFormField, DynamicFormSection } from '@app/interaction/server-form';
-import { CashAccountFieldGroup as Group } from './cash-account-endpoint';
-import type { CashAccountAnswer, FieldGroups } from './cash-account.types';
+import { GetType, type Country, type Currency, type ServerMessage } from '@app/base/types';
+import type { DynamicForm, DynamicFormData, DynamicFormField, DynamicFormSection } from '@app/interaction/server-form';
+import { CashAccountFieldGroup as Group } from './cash-account-wizard';
+
+type FieldGroups = Record<string, DynamicFormField[] | null>;
+
+/** Describes the form of the next step. */
+export interface CashAccountAnswer {
+  bankAccount?: { fields?: FieldGroups | null; country?: Country | null; currency?: Currency | null } | null;
+  messages?: { entries?: ServerMessage[] | null } | null;
+}
 
 const mode = FormSectionMode.SEQUENTIAL;
 
@@ -53,7 +61,7 @@ export function generateDynamicFormForBeneficiary(
     : null;
 }
 
-export function isNamed({ name }: DynamicFormField, part: string): boolean {
+function isNamed({ name }: DynamicFormField, part: string): boolean {
   return !!name?.toUpperCase().includes(part);
 }
 
@@ -72,4 +80,16 @@ function toSections(
 
 function handlePhoneField(field: DynamicFormField): DynamicFormField {
   return isNamed(field, 'PHONE') ? { ...field, $type: 'FieldOfPhone', validationExpression: null } : field;
+}
+
+/** The values of a step as the server takes them. The empty list keeps a type tag away from the fields. */
+export function toCashAccountFieldset(data: DynamicFormData) {
+  const fieldset = Object.values(data)
+    .filter(({ name }) => name != null)
+    .map(({ name, value, displayValue }) => ({ $type: fieldType(value), name, value, displayValue }));
+  return { bankAccount: { fields: { $type: [], fieldset } } };
+}
+
+function fieldType(value: unknown): string {
+  return value == null ? 'FieldOfString' : `FieldOf${GetType(value)}`;
 }

@@ -3,16 +3,40 @@ import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { tap, type Observable } from 'rxjs';
 import { From } from '@app/base/sequences';
-import type { Country, ServerMessage } from '@app/base/types';
+import type { Country, Currency, ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import type { FormSlot } from '../bank-accounts/form-slot';
 import { findCountry, offered, toCountryListItem, toCurrencyListItem } from '../bank-accounts/list-items';
-import { CashAccountEndpoint as Endpoint } from './cash-account-endpoint';
-import { CashAccountRequestCashAccountLocation, CashAccountSelectCountry } from './cash-account.actions';
-import type { PaymentOptionsAnswer } from './cash-account.types';
+import { CashAccountEndpoint as Endpoint } from './cash-account-wizard';
+
+export class CashAccountRequestCashAccountLocation {
+  static readonly type = '[Cash Account] Request Cash Account Location';
+  constructor(public readonly bankAccountId?: string | null) {}
+}
+
+export class CashAccountSelectCountry {
+  static readonly type = '[Cash Account] Select Country';
+  constructor(public readonly countryId: string | null) {}
+}
+
+/** Where the store keeps the form of the step. */
+export const CASH_ACCOUNT_LOCATION_FORM = 'cashAccount.location.form';
+
+/** Where accounts may be held, and in which currencies. */
+export interface PaymentOptionsAnswer {
+  countryCurrencies?: { code: string; name: string; currencies?: { code: string; name: string }[] | null }[] | null;
+  bankAccount?: {
+    country?: Country | null;
+    currency?: Currency | null;
+    ffcSelected?: boolean | null;
+    correspondentSelected?: boolean | null;
+  } | null;
+  twoFaRequired?: boolean | null;
+  messages?: { entries?: ServerMessage[] | null } | null;
+}
 
 interface LocationForm {
   countryId: string | null;
@@ -150,7 +174,7 @@ export class CashAccountLocationState {
   }
 
   private writeForm(context: StateContext<Model>, value: Partial<LocationForm>): void {
-    context.dispatch(new UpdateFormValue({ path: Endpoint.LOCATION_FORM, value }));
+    context.dispatch(new UpdateFormValue({ path: CASH_ACCOUNT_LOCATION_FORM, value }));
   }
 }
 

@@ -5,17 +5,20 @@ import { provideStore, Store } from '@ngxs/store';
 import { of, Subject } from 'rxjs';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { toCashAccountFieldset } from './cash-account-fieldset';
-import { generateDynamicFormForAccountDetails, generateDynamicFormForBankDetails } from './cash-account-forms';
-import { CashAccountLocationState } from './cash-account-location.state';
-import { getCashAccountSummary } from './cash-account-summary';
 import {
-  CashAccountRequestCashAccountDetails,
+  generateDynamicFormForAccountDetails,
+  generateDynamicFormForBankDetails,
+  toCashAccountFieldset,
+} from './cash-account-forms';
+import { CashAccountRequestCashAccountDetails } from './cash-account-forms.states';
+import {
+  CashAccountLocationState,
   CashAccountRequestCashAccountLocation,
   CashAccountSelectCountry,
-} from './cash-account.actions';
+  type PaymentOptionsAnswer,
+} from './cash-account-location.state';
+import { getCashAccountSummary } from './cash-account-summary.state';
 import { CashAccountState, cashAccountStates } from './cash-account.state';
-import type { PaymentOptionsAnswer } from './cash-account.types';
 
 const franc = { code: 'CHF', name: 'Swiss franc' };
 const euro = { code: 'EUR', name: 'Euro' };

@@ -3,6 +3,31 @@ import type { AnonymizableOfString, Country, ServerMessage } from '@app/base/typ
 import type { BankAccount } from '../bank-accounts/bank-account';
 import type { SpouseTinInfo, TinInfo } from '../bank-accounts/taxpayer';
 
+/** The steps of the brokerage account wizard, each also the last part of its page's address. */
+export const BrokerageAccountStep = {
+  START: 'start',
+  ACCOUNT_LOCATION: 'account-location',
+  ACCOUNT_TYPE: 'account-type',
+  ACCOUNT_DETAILS: 'account-details',
+  BROKERAGE_DETAILS: 'brokerage-details',
+  TAXPAYER_DETAILS: 'taxpayer-details',
+  SUMMARY: 'summary',
+  CONFIRMATION: 'confirmation',
+} as const;
+
+/** The calls of the wizard. */
+export const BrokerageAccountEndpoint = {
+  CONTROLLER: 'bankAccounts',
+  LOCATION: 'get',
+  DETAILS: 'details',
+  BANK_DETAILS: 'bank',
+  VERIFY: 'verify',
+  TIN: 'tin',
+  SUBMIT: 'save',
+} as const;
+
+export const BrokerageCountry = { GERMANY: 'DE', UNITED_STATES: 'US' } as const;
+
 export interface BrokerageBank {
   bankCode?: string | null;
   bankName?: string | null;

@@ -1,4 +1,15 @@
-/** The calls of the wizard, and where the store keeps its one form of fixed fields. */
+/** The steps of the cash account wizard, each also the last part of its page's address. */
+export const CashAccountStep = {
+  START: 'start',
+  ACCOUNT_LOCATION: 'account-location',
+  ACCOUNT_DETAILS: 'account-details',
+  BANK_DETAILS: 'bank-details',
+  BENEFICIARY: 'beneficiary',
+  SUMMARY: 'summary',
+  CONFIRMATION: 'confirmation',
+} as const;
+
+/** The calls of the wizard. */
 export const CashAccountEndpoint = {
   CONTROLLER: 'cashAccounts',
   LOCATION: 'paymentOptions',
@@ -7,7 +18,6 @@ export const CashAccountEndpoint = {
   BENEFICIARY: 'beneficiaryDetails',
   SUMMARY: 'verify',
   SUBMIT: 'save',
-  LOCATION_FORM: 'cashAccount.location.form',
 } as const;
 
 /** The groups in which the server sends the fields of a form. */
