@@ -3,6 +3,7 @@ import { withNgxsFormPlugin } from '@ngxs/form-plugin';
 import { provideStore, Store } from '@ngxs/store';
 import { firstValueFrom, of } from 'rxjs';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { LoadingState } from '@app/interaction/loading/loading.state';
 import type { NpiCitizenship } from '../npi-details/npi-details';
 import { DiscrepancyOptionType, type UserNpiRequest } from './npi-entry';
 import { NpiEntryDiscrepanciesState } from './npi-entry-discrepancies.state';
@@ -54,7 +55,7 @@ describe('the entry of the identifier', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: WebApiService, useValue: webApi },
-        provideStore([...npiEntryStates], withNgxsFormPlugin()),
+        provideStore([LoadingState, ...npiEntryStates], withNgxsFormPlugin()),
       ],
     });
     store = TestBed.inject(Store);

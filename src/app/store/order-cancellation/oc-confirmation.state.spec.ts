@@ -3,6 +3,7 @@ import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { Subject } from 'rxjs';
 import { ExceptionsSendNonFieldMessages } from '@app/server/errors/exception.actions';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { LoadingState } from '@app/interaction/loading/loading.state';
 import { PortfolioState } from '../portfolio/portfolio.state';
 import { OcConfirmationState } from './oc-confirmation.state';
 import { OrderCancellationCompleted, OrderCancellationSubmitOrderCancellation } from './order-cancellation.actions';
@@ -21,7 +22,10 @@ describe('the cancellation of an order', () => {
     const failing = new Subject<unknown>();
     const webApi = { get: vi.fn((controller: string) => (controller === 'orderCancellation' ? submit : failing)) };
     TestBed.configureTestingModule({
-      providers: [{ provide: WebApiService, useValue: webApi }, provideStore([OcConfirmationState, PortfolioState])],
+      providers: [
+        { provide: WebApiService, useValue: webApi },
+        provideStore([LoadingState, OcConfirmationState, PortfolioState]),
+      ],
     });
     const store = TestBed.inject(Store);
     const heard: object[] = [];

@@ -3,6 +3,7 @@ import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { of, Subject, throwError } from 'rxjs';
 import { AlertQueue, type AlertConfig } from '@app/server/actions/alert.actions';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { LoadingState } from '@app/interaction/loading/loading.state';
 import { accountSelectionAlerts } from './distribution-alerts';
 import {
   TransactionDetailsFetchTransactionDetails,
@@ -31,7 +32,7 @@ describe('the details of a transaction', () => {
     webApi.post.mockReset();
     alerts.length = 0;
     TestBed.configureTestingModule({
-      providers: [{ provide: WebApiService, useValue: webApi }, provideStore([TransactionDetailsState])],
+      providers: [{ provide: WebApiService, useValue: webApi }, provideStore([LoadingState, TransactionDetailsState])],
     });
     store = TestBed.inject(Store);
     TestBed.inject(Actions)
