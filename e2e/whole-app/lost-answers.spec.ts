@@ -416,6 +416,13 @@ const unreadOutcomes: Record<string, (order: SellingScreen) => Promise<() => Pro
     await order.expectStep('Your order has been submitted');
     return () => order.title.click();
   },
+  'was refused': async (order) => {
+    await order.control.refuse('orderEntry/submit', { text: 'Trading is suspended.' });
+    await order.press('Submit order');
+    await expect(order.banners).toContainText('Trading is suspended.');
+    await order.page.clock.runFor(2000);
+    return () => order.press('Submit order');
+  },
   'waits for a code': async (order) => {
     await order.control.challenge('orderEntry/submit');
     await order.press('Submit order');
@@ -441,6 +448,7 @@ for (const [outcome, submit] of Object.entries(unreadOutcomes)) {
     expect(await control.calls('participant/logout')).toEqual([]);
     await read();
     await expect(order.alert).toContainText('You have been logged out due to inactivity.');
+    expect(await control.calls('orderEntry/submit')).toHaveLength(1);
   });
 }
 

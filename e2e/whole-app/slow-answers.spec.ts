@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { demoPassword } from '../../participant-server/participants/people';
 import { MoreScreen } from '../screens/more-screen';
 import { holdNextAnswer } from '../support/held-answer';
 import { recordOpenedWindows } from '../support/opened-windows';
@@ -59,4 +60,35 @@ test('a document that comes late does not free the page that loads by then', asy
   await expectLoading(page, true);
   await deletion.release();
   await expectLoading(page, false);
+});
+
+test('nobody takes another password for the one that is on its way', async ({ page, control }) => {
+  const app = new MoreScreen(page);
+  const sheet = page.locator('tlm-change-password');
+  const newPassword = sheet.locator('input[name=newPassword]');
+  const button = sheet.getByRole('button', { name: 'Change password' });
+  await app.logInAndOpen();
+  await app.row('Security').click();
+  await app.press('Change password');
+  await sheet.locator('input[name=oldPassword]').fill(demoPassword);
+  await newPassword.fill('Spring-2026');
+  await sheet.locator('input[name=confirmPassword]').fill('Spring-2026');
+  const answer = await holdNextAnswer(page, /passwordChange/);
+  await button.click();
+  await answer.isHeld;
+  await newPassword.focus();
+  await page.keyboard.type('7');
+  await expect(newPassword).toHaveValue('Spring-2026');
+
+  await sheet.getByRole('button', { name: 'Close' }).click();
+  await expect(sheet).toHaveCount(0);
+  await app.press('Change password');
+  await expect(button).toHaveAttribute('aria-busy', 'true');
+  await newPassword.focus();
+  await page.keyboard.type('7');
+  await expect(newPassword).toHaveValue('');
+  await answer.release();
+  await expect(sheet.getByText('Your password has been changed.')).toBeVisible();
+  await expect(sheet).toHaveCount(0);
+  expect((await control.participant('10000001')).password).toBe('Spring-2026');
 });

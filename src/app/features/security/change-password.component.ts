@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  signal,
+  untracked,
+} from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -79,6 +88,7 @@ export class ChangePasswordComponent {
   protected readonly form = this.facade.form;
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly keyboardIsOpen = toSignal(this.facade.keyboardIsOpen$);
+  protected readonly isSending = this.facade.isSending;
   protected readonly isChanged = signal(false);
   /** The one field whose text can be read. */
   protected readonly shownField = signal<string | null>(null);
@@ -99,6 +109,11 @@ export class ChangePasswordComponent {
         takeUntilDestroyed(),
       )
       .subscribe(() => void this.ownPage.close());
+    effect((onCleanup) => {
+      if (this.isSending()) {
+        onCleanup(untracked(() => this.loadingService.beginWork(this.buttonName)));
+      }
+    });
   }
 
   ionViewWillEnter(): void {

@@ -1,6 +1,7 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { Actions, createModelSelector, ofActionSuccessful, Store } from '@ngxs/store';
+import { finalize } from 'rxjs';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
 import { FieldFormControl } from '@app/shared/forms/model';
 import { newPasswordValidators, repeatedPasswordValidators } from '@app/shared/forms/password/password-validators';
@@ -19,6 +20,8 @@ export class ChangePasswordFacade {
   readonly viewState$ = this.store.select(getViewState);
   readonly keyboardIsOpen$ = this.store.select(KeyboardState.isOpen);
   readonly successOfChangePassword$ = inject(Actions).pipe(ofActionSuccessful(ChangePasswordChangePassword));
+  /** Also from a sheet that was closed since: another password typed meanwhile would be taken for the one that was set. */
+  readonly isSending = signal(false);
   readonly form = new FormGroup(
     {
       oldPassword: new FieldFormControl<string>('', 'oldPassword', 'personalData.label.OldPassword', {
@@ -33,7 +36,11 @@ export class ChangePasswordFacade {
   );
 
   submitForm(target: string): void {
-    this.loadingService.dispatch(new ChangePasswordChangePassword(), { target });
+    this.isSending.set(true);
+    this.loadingService
+      .dispatch(new ChangePasswordChangePassword(), { target })
+      .pipe(finalize(() => this.isSending.set(false)))
+      .subscribe({ error: () => undefined });
   }
 
   /** What was typed last reaches the store with it. */

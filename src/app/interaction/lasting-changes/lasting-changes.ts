@@ -32,6 +32,7 @@ import {
   UNKNOWN_OUTCOME_TEXT,
   type UnknownOutcome,
 } from '@app/server/errors/unknown-outcome';
+import { AppService } from '@app/server/session/app.service';
 import type { ServerError } from '@app/server/web-api/server-exception';
 import { injectQuestions } from '../alert/questions';
 import { FlowLeaveOutcomeOpen } from '../flow/flow.actions';
@@ -81,6 +82,7 @@ export class LastingChanges {
   private readonly document = inject(DOCUMENT);
   private readonly loadingService = inject(LoadingService);
   private readonly changesUnderWay = inject(ChangesUnderWay);
+  private readonly appService = inject(AppService);
   private readonly questions = injectQuestions();
   private readonly openOutcomes = new WeakMap<object, Map<string, UnknownOutcome>>();
 
@@ -110,7 +112,8 @@ export class LastingChanges {
           open.delete(key);
         }
       };
-      const call = defer(send).pipe(
+      // The very press that shows that somebody is there again may end a session that has run out.
+      const call = defer(() => (this.appService.isLoggingOut ? throwError(() => sessionExpired) : send())).pipe(
         recogniseUnknownOutcome(),
         tap({ next: () => (isAnswered = true), error: settle }),
         receive,

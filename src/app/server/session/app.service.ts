@@ -20,7 +20,8 @@ export class AppService {
   private sessionLength = defaultSessionLength;
   private startedAt: number | undefined;
   private ticker: Subscription | undefined;
-  private isLoggingOut = false;
+  /** Until the app starts anew. What is asked for by then has nobody left to tell the outcome to. */
+  isLoggingOut = false;
   /** Of a session that ends once everything has been read. */
   private ending: Subscription | undefined;
   private hasRunOut = false;
