@@ -4,14 +4,9 @@ import { From, type Group } from '@app/base/sequences';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
 import type { WebApiService } from '@app/server/web-api/web-api.service';
-import { buildFilters, keepFiltered, offerFilters } from '@app/interaction/filters/build-filters';
+import { keepFiltered, offerFilters, type OfferedFilters } from '@app/interaction/filters/build-filters';
 import { FiltersInitializeFilters } from '@app/interaction/filters/filters.actions';
-import {
-  FilterType,
-  type FilterChip,
-  type FilterItem,
-  type FilterResults,
-} from '@app/interaction/filters/filters.types';
+import type { FilterResults } from '@app/interaction/filters/filters.types';
 
 export interface LibraryDocument {
   id: string | number;
@@ -25,14 +20,11 @@ export interface LibraryDocument {
 export type DocumentsOfYear = Group<LibraryDocument['year'], LibraryDocument>;
 
 /** A list of documents, of which filters may hide some. */
-export interface DocumentListModel extends LoadableModel {
+export interface DocumentListModel extends LoadableModel, OfferedFilters {
   /** The plan of the last fetch; none for the library. */
   id?: string;
   documents?: readonly LibraryDocument[];
   filteredDocuments: readonly LibraryDocument[];
-  filters: readonly FilterChip[];
-  filterItems: readonly FilterItem[];
-  showFilters: boolean;
 }
 
 type DocumentListContext = StateContext<DocumentListModel>;
@@ -68,10 +60,10 @@ function listOf(documents: readonly LibraryDocument[]): Partial<DocumentListMode
   return {
     documents,
     filteredDocuments: documents,
-    filterItems: documents.map(({ id, documentType, year }) => ({ type: documentType, year, id })),
     ...offerFilters(
-      buildFilters(documents, ({ documentType }) => documentType, FilterType.TYPE),
-      buildFilters(documents, ({ year }) => year, FilterType.YEAR).reverse(),
+      documents.map(({ id, documentType, year }) => ({ type: documentType, year, id })),
+      'TYPE',
+      'YEAR',
     ),
   };
 }
