@@ -17,7 +17,7 @@ const visitorCookie = 'stand-in-test';
 /** The stand-in participant server: the built client and every service it calls, on one origin. */
 export async function createServer(clientFolder: string): Promise<FastifyInstance> {
   const services = new Services();
-  registerControllers(services);
+  await registerControllers(services);
 
   const app = fastify({ bodyLimit: 20_000_000 });
   await app.register(compress, { encodings: ['gzip', 'identity'] });

@@ -20,7 +20,10 @@ export function loadedWith(first, outputs) {
 
 /** Every start pays for its first scripts, so what only a session needs has no business in them. */
 export function findSessionStatesInFirstScripts({ inputs, outputs }) {
-  const states = inputs['src/app/signed-in-states.ts'].imports.map(({ path }) => path);
+  const registers = Object.keys(inputs).filter((path) =>
+    /^src\/app\/(signed-in-states|routes\/.+\.routes)\.ts$/.test(path),
+  );
+  const states = registers.flatMap((register) => inputs[register].imports.map(({ path }) => path));
   const firstFiles = loadedWith('main.js', outputs).flatMap((name) => {
     const { inputs: files } = outputs[name];
     return Object.keys(files).filter((path) => files[path].bytesInOutput > 0);

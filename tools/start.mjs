@@ -20,7 +20,17 @@ while (!existsSync(`${folder}/index.html`)) {
   await Promise.race([wait(200), ended]);
 }
 
-const server = run('npx', ['tsx', 'watch', 'participant-server/main.ts', '--port', port, '--client', folder]);
+const server = run('npx', [
+  'tsx',
+  'watch',
+  '--include',
+  'participant-server/**/*',
+  'participant-server/main.ts',
+  '--port',
+  port,
+  '--client',
+  folder,
+]);
 server.child.stdout.on('data', (text) => {
   if (String(text).includes('http://')) {
     console.log(`\n  http://localhost:${port}\n  User ID 10000001, password Harvest-2024 (more in README.md)\n`);

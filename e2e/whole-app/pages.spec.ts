@@ -11,6 +11,7 @@ import { expectTapAreasApart } from '../support/tap-areas';
 import { expect, test } from '../support/test';
 
 const plan = 'overview/plan-module/0/101';
+/** The pages that the menu under More leads to are found by its rows. */
 const pages = [
   ['overview', 'tlm-overview'],
   ['overview/share-price-details', 'tlm-share-price-details'],
@@ -25,14 +26,7 @@ const pages = [
   ['transactions/transaction-record/8009', 'tlm-transaction-record'],
   ['tasks', 'tlm-tasks'],
   ['more', 'tlm-more'],
-  ['more/agreements', 'tlm-library-agreements'],
-  ['more/documents', 'tlm-documents'],
-  ['more/tasks', 'tlm-task-library'],
-  ['more/user-details', 'tlm-user-details'],
   ['more/contact-details', 'tlm-contact-details'],
-  ['more/bank-accounts', 'tlm-bank-accounts'],
-  ['more/security', 'tlm-security'],
-  ['more/preferences', 'tlm-preferences'],
 ] as const;
 
 /** What is pressed one after the other to open cards, sheets, calendars, lists and alerts, by the page that it starts on. */
@@ -44,6 +38,7 @@ const overlays: Partial<Record<string, string[]>> = {
   'transactions/transaction-record/8009': ['tlm-transaction-proceeds tlm-button'],
 };
 
+const pageOfTab = 'ion-tabs ion-router-outlet > .ion-page';
 const topOverlay = 'ion-modal:not(:has(~ ion-modal)), ion-alert';
 
 /** Rising prices have a colour of too little contrast, which arrow, sign and words make up for; calendars have a test of their own. */
@@ -214,6 +209,15 @@ for (const { language, locale, userId, textSize } of [
       });
     });
 
+    async function examinePage(page: Page, address: string, component: string): Promise<void> {
+      await examine(address, `${component}:not(.ion-page-hidden)`);
+      for (const [index, opener] of (overlays[address] ?? []).entries()) {
+        await page.locator(opener).first().click();
+        await examine(`${address} overlay ${index + 1}`, topOverlay);
+      }
+      await closeOverlays(page);
+    }
+
     test('every page can be read and operated', async ({ page }) => {
       await new OverviewScreen(page).logIn(userId, { textSize });
       for (const [address, component] of pages) {
@@ -223,12 +227,27 @@ for (const { language, locale, userId, textSize } of [
         } else {
           await openAddress(page, `/main/tabs/${address}`);
         }
-        await examine(address, `${component}:not(.ion-page-hidden)`);
-        for (const [index, opener] of (overlays[address] ?? []).entries()) {
-          await page.locator(opener).first().click();
-          await examine(`${address} overlay ${index + 1}`, topOverlay);
+        await examinePage(page, address, component);
+      }
+    });
+
+    test('every page beneath More can be read and operated', async ({ page }) => {
+      await new OverviewScreen(page).logIn(userId, { textSize });
+      const menu = '/main/tabs/more';
+      const rows = page.locator('tlm-more .row-item');
+      await openAddress(page, menu);
+      await expect(rows).not.toHaveCount(0);
+      for (let index = 0; index < (await rows.count()); index++) {
+        await rows.nth(index).click();
+        await expect(page.locator(`${pageOfTab}:not(tlm-more), ion-modal`).first()).toBeVisible();
+        const { pathname } = new URL(page.url());
+        if (pathname === menu) {
+          await examine(`more row ${index + 1}`, topOverlay);
+          await closeOverlays(page);
+        } else {
+          await examinePage(page, pathname.replace('/main/tabs/', ''), pageOfTab);
+          await openAddress(page, menu);
         }
-        await closeOverlays(page);
       }
     });
 

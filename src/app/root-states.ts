@@ -94,7 +94,8 @@ export interface Wizards {
 }
 
 /**
- * Every state of the app, a parent before its children: all of them exist before the first page does.
+ * The states that exist before the first page does, a parent before its children. Those that only a session needs come
+ * later: they stand in `signed-in-states.ts`, or beside the route of the one page that needs them.
  * The wizards given join those of the app.
  */
 export function rootStates({ flows, steps }: Wizards = { flows: [], steps: [] }): Type<unknown>[] {

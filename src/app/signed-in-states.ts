@@ -1,5 +1,4 @@
 import type { Type } from '@angular/core';
-import { LibraryAgreementsState } from '@app/store/agreements/library-agreements.state';
 import { OnboardingAgreementsState } from '@app/store/agreements/onboarding-agreements.state';
 import { PasswordLetterState } from '@app/store/auth/password-letter/password-letter.state';
 import { BrandingState } from '@app/store/branding/branding.state';
@@ -32,8 +31,6 @@ import { FsaFlowStepsState } from '@app/store/fsa/fsa-flow-steps.state';
 import { fsaStates } from '@app/store/fsa/fsa.state';
 import { LegacyCashAccountFlowStepsState } from '@app/store/legacy-cash-account/legacy-cash-account-flow-steps.state';
 import { legacyCashAccountStates } from '@app/store/legacy-cash-account/legacy-cash-account.state';
-import { JointHolderDetailsState } from '@app/store/joint-holder/joint-holder-details.state';
-import { NpiUserDetailsState } from '@app/store/npi-details/npi-user-details.state';
 import { npiEntryStates } from '@app/store/npi-entry/npi-entry.state';
 import { OnboardingFlowStepsState } from '@app/store/onboarding/onboarding-flow-steps.state';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
@@ -43,7 +40,6 @@ import { PrerequisitesState } from '@app/store/prerequisites/prerequisites.state
 import { SharePriceChartState } from '@app/store/share-price/share-price-chart.state';
 import { SharePriceState } from '@app/store/share-price/share-price.state';
 import { ActiveTasksState } from '@app/store/tasks/active-tasks.state';
-import { LibraryTasksState } from '@app/store/tasks/library-tasks.state';
 import { TransactionDetailsState } from '@app/store/transaction-details/transaction-details.state';
 import { TransactionRecordState } from '@app/store/transaction-record/transaction-record.state';
 import { TransactionsState } from '@app/store/transactions/transactions.state';
@@ -63,14 +59,10 @@ export const signedInStates: Type<unknown>[] = [
   CommunicationsState,
   SharePriceChartState,
   ActiveTasksState,
-  LibraryTasksState,
-  LibraryAgreementsState,
   ContactsState,
   ContactDataState,
   ContactEntryFlowStepsState,
-  NpiUserDetailsState,
   ...npiEntryStates,
-  JointHolderDetailsState,
   TutorialsState,
   BrandingState,
   DynamicTasksState,

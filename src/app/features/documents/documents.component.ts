@@ -55,7 +55,7 @@ export class DocumentsComponent {
       mode: 'card',
       componentProps: {
         filterModalTitle: 'documents.title.FilterDocuments',
-        typeFilterTitle: 'documents.title.DocumentType',
+        filterTitles: { TYPE: 'documents.title.DocumentType' },
       },
     });
   }

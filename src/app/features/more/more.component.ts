@@ -10,6 +10,7 @@ import { UserSurveyWidgetComponent } from '@app/shared/page/cards/user-survey-wi
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { LogoutService } from '@app/store/auth/logout.service';
+import { MORE_ITEM_GROUPS } from '@app/store/more/more-items';
 import { MoreFacade } from '@app/store/more/more.facade';
 import { MoreActionItemId } from '@app/store/more/more.state';
 import { ModalService } from '@app/interaction/modal/modal.service';
@@ -48,7 +49,7 @@ import { UserSectionComponent } from './user-section.component';
               (tlmClick)="doAction(view.actionItems[$event].id)"
             />
           }
-          @for (group of view.itemGroups; track group.title) {
+          @for (group of itemGroups; track group.title) {
             <tlm-item-group [group]="group" (tlmItemClick)="moreFacade.actionOnItem($event)" />
           }
           <tlm-user-survey-widget (tlmRequestFeedback)="moreFacade.handleSurveyRequest()" />
@@ -76,6 +77,7 @@ export class MoreComponent {
 
   protected readonly appVersion = AppVersion.version;
   protected readonly moreFacade = inject(MoreFacade);
+  protected readonly itemGroups = inject(MORE_ITEM_GROUPS);
   protected readonly viewState = toSignal(this.moreFacade.viewState$, { requireSync: true });
 
   protected doAction(id: MoreActionItemId): void {

@@ -48,9 +48,8 @@ export class TaskLibraryComponent {
       mode: 'card',
       componentProps: {
         filterModalTitle: 'library.title.FilterTasks',
-        typeFilterTitle: 'library.label.TaskType',
-        statusFilterTitle: 'library.label.TaskStatus',
-        statusFilterItemPrefix: 'library.info.Task_',
+        filterTitles: { TYPE: 'library.label.TaskType', STATUS: 'library.label.TaskStatus' },
+        filterItemPrefixes: { STATUS: 'library.info.Task_' },
       },
     });
   }

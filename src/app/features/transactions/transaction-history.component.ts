@@ -121,7 +121,7 @@ export class TransactionHistoryComponent {
       mode: 'card',
       componentProps: {
         filterModalTitle: 'transactions.title.FilterTransactions',
-        typeFilterTitle: 'transactions.title.TransactionTypes',
+        filterTitles: { TYPE: 'transactions.title.TransactionTypes' },
       },
     });
   }

@@ -1,5 +1,5 @@
 import { From } from '@app/base/sequences';
-import type { FilterChip, FilterItem, FilterType } from './filters.types';
+import { filterKinds, type FilterChip, type FilterItem, type FilterType } from './filters.types';
 
 /** One chip for each value that occurs in a list, in ascending order. */
 export function buildFilters<T>(
@@ -14,9 +14,21 @@ export function buildFilters<T>(
     .map((fieldName) => ({ fieldName, isSelected: false, type }));
 }
 
-/** What a list offers to choose from: all its chips, and whether any group of them holds a choice. */
-export function offerFilters(...groups: FilterChip[][]): { filters: FilterChip[]; showFilters: boolean } {
-  return { filters: groups.flat(), showFilters: groups.some((chips) => chips.length > 1) };
+export interface OfferedFilters {
+  filterItems: readonly FilterItem[];
+  filters: readonly FilterChip[];
+  /** At least one kind of chips holds a choice. */
+  showFilters: boolean;
+}
+
+/** What a list offers to choose from, by the kinds of filters that it names. */
+export function offerFilters(filterItems: readonly FilterItem[], ...types: FilterType[]): OfferedFilters {
+  const groups = types.map((type) => {
+    const { field, look } = filterKinds[type];
+    const chips = buildFilters(filterItems, (item) => item[field], type);
+    return look === 'row' ? chips.reverse() : chips;
+  });
+  return { filterItems, filters: groups.flat(), showFilters: groups.some((chips) => chips.length > 1) };
 }
 
 /** The entries that the chosen chips leave, in the order of the list. */

@@ -2,46 +2,30 @@ import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
 import { FiltersApplyFilterResults, FiltersClearFilters, FiltersUpdateFilters } from './filters.actions';
 import { FiltersState } from './filters.state';
-import type { FilterChip, FilterItem, FilterType } from './filters.types';
+import { filterTypes, type FilterChip, type FilterItem, type FilterType } from './filters.types';
+
+export interface FilterGroup {
+  type: FilterType;
+  chips: readonly FilterChip[];
+  hasSelection: boolean;
+}
 
 export interface FiltersViewState {
   filteredItems: readonly FilterItem[];
-  typeFilters: readonly FilterChip[];
-  statusFilters: readonly FilterChip[];
-  yearFilters: readonly FilterChip[];
-  selectedTypeFilters: readonly FilterChip[];
-  selectedStatusFilters: readonly FilterChip[];
-  selectedYearFilters: readonly FilterChip[];
+  /** Those that hold a choice. */
+  groups: readonly FilterGroup[];
   selectedFiltersCount: number;
 }
 
 const getViewState = createSelector(
-  [
-    FiltersState.getFilteredItems,
-    FiltersState.getTypeFilters,
-    FiltersState.getStatusFilters,
-    FiltersState.getYearFilters,
-    FiltersState.getSelectedTypeFilters,
-    FiltersState.getSelectedStatusFilters,
-    FiltersState.getSelectedYearFilters,
-  ],
-  (
+  [FiltersState.getFilteredItems, FiltersState.getFilters],
+  (filteredItems, filters): FiltersViewState => ({
     filteredItems,
-    typeFilters,
-    statusFilters,
-    yearFilters,
-    selectedTypeFilters,
-    selectedStatusFilters,
-    selectedYearFilters,
-  ): FiltersViewState => ({
-    filteredItems,
-    typeFilters,
-    statusFilters,
-    yearFilters,
-    selectedTypeFilters,
-    selectedStatusFilters,
-    selectedYearFilters,
-    selectedFiltersCount: selectedTypeFilters.length + selectedStatusFilters.length + selectedYearFilters.length,
+    groups: filterTypes
+      .map((type) => filters.filter((chip) => chip.type === type))
+      .filter((chips) => chips.length > 1)
+      .map((chips) => ({ type: chips[0].type, chips, hasSelection: chips.some(({ isSelected }) => isSelected) })),
+    selectedFiltersCount: filters.filter(({ isSelected }) => isSelected).length,
   }),
 );
 

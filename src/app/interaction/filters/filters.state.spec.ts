@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
-import { buildFilters } from './build-filters';
+import { offerFilters } from './build-filters';
 import { FiltersApplyFilterResults, FiltersInitializeFilters } from './filters.actions';
 import { FiltersFacade, type FiltersViewState } from './filters.facade';
 import { FiltersState } from './filters.state';
-import { FilterSource, FilterType } from './filters.types';
+import { FilterSource } from './filters.types';
 
 const items = [
   { id: 1, type: 'Sale', year: 2025 },
@@ -21,7 +21,7 @@ describe('filters', () => {
 
   const toggle = (...fieldNames: (string | number)[]) =>
     fieldNames.forEach((fieldName) =>
-      facade.filterSelected([...view.yearFilters, ...view.typeFilters].find((chip) => chip.fieldName === fieldName)!),
+      facade.filterSelected(view.groups.flatMap(({ chips }) => chips).find((chip) => chip.fieldName === fieldName)!),
     );
   const remaining = () => view.filteredItems.map(({ id }) => id);
 
@@ -33,10 +33,7 @@ describe('filters', () => {
     TestBed.inject(Store).dispatch(
       new FiltersInitializeFilters({
         items,
-        filters: [
-          ...buildFilters(items, ({ type }) => type, FilterType.TYPE),
-          ...buildFilters(items, ({ year }) => year, FilterType.YEAR).reverse(),
-        ],
+        filters: offerFilters(items, 'TYPE', 'YEAR').filters,
         source: FilterSource.TRANSACTION_HISTORY,
       }),
     );
@@ -45,8 +42,10 @@ describe('filters', () => {
   });
 
   it('offer each value once, capitals first and the newest year first', () => {
-    expect(view.typeFilters.map(({ fieldName }) => fieldName)).toEqual(['Sale', 'purchase']);
-    expect(view.yearFilters.map(({ fieldName }) => fieldName)).toEqual([2025, 2024, 2023]);
+    expect(view.groups.map(({ type, chips }) => [type, chips.map(({ fieldName }) => fieldName)])).toEqual([
+      ['YEAR', [2025, 2024, 2023]],
+      ['TYPE', ['Sale', 'purchase']],
+    ]);
   });
 
   it('widen within a group and narrow across groups', () => {
@@ -56,7 +55,7 @@ describe('filters', () => {
     toggle('Sale');
     expect(remaining()).toEqual([1, 2]);
     expect(view.selectedFiltersCount).toBe(3);
-    facade.clearFilters(FilterType.YEAR);
+    facade.clearFilters('YEAR');
     expect(remaining()).toEqual([1, 2, 5]);
     toggle('Sale');
     expect(remaining()).toEqual([1, 2, 3, 4, 5]);

@@ -1,6 +1,21 @@
-/** The groups of chips. */
-export const FilterType = { TYPE: 'TYPE', STATUS: 'STATUS', YEAR: 'YEAR' } as const;
-export type FilterType = (typeof FilterType)[keyof typeof FilterType];
+interface FilterKind {
+  /** The field of a list's entries that it compares. */
+  field: string;
+  /** Translation key, unless a list has a title of its own. */
+  title: string;
+  /** A list to tick, or a row of buttons with the highest value first. */
+  look: 'list' | 'row';
+}
+
+/** The kinds of filters, in the order in which they are shown. */
+export const filterKinds = {
+  YEAR: { field: 'year', title: 'global.title.YearFilter', look: 'row' },
+  TYPE: { field: 'type', title: 'global.title.TypeFilter', look: 'list' },
+  STATUS: { field: 'status', title: 'global.title.StatusFilter', look: 'list' },
+} as const satisfies Record<string, FilterKind>;
+export type FilterType = keyof typeof filterKinds;
+
+export const filterTypes = Object.keys(filterKinds) as FilterType[];
 
 /** The lists that can be filtered. */
 export const FilterSource = {
@@ -21,11 +36,8 @@ export interface FilterChip {
 }
 
 /** One entry of a list, as far as the chips are concerned. */
-export interface FilterItem {
+export interface FilterItem extends Partial<Record<(typeof filterKinds)[FilterType]['field'], string | number | null>> {
   id: string | number;
-  type?: string | number | null;
-  status?: string | number | null;
-  year?: string | number | null;
 }
 
 export interface FilterResults {

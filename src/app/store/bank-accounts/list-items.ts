@@ -30,6 +30,11 @@ export function findCountry(countries: readonly LookupListItem[] | null, code: u
   return item ? toCountry(item) : null;
 }
 
+/** The currency of a code among those offered; requests name it as they name a country. */
+export function findCurrency(currencies: readonly LookupListItem[] | null, code: unknown): Named | null {
+  return findCountry(currencies, code);
+}
+
 /** The code where it can be chosen: a form that began with another would send what nobody sees. */
 export function offered(items: readonly LookupListItem[], code: string | null | undefined): string | null {
   return items.find((item) => item.code === code)?.code ?? null;

@@ -9,7 +9,7 @@ import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import type { FormSlot } from '../bank-accounts/form-slot';
-import { findCountry, offered, toCountryListItem, toCurrencyListItem } from '../bank-accounts/list-items';
+import { findCountry, findCurrency, offered, toCountryListItem, toCurrencyListItem } from '../bank-accounts/list-items';
 import { CashAccountEndpoint as Endpoint } from './cash-account-wizard';
 
 export class CashAccountRequestCashAccountLocation {
@@ -105,7 +105,7 @@ export class CashAccountLocationState {
   /** Its name holds the code too, as the list shows it. */
   @Selector()
   static getSelectedCurrency({ currencies, form }: Model): { code: string; name: string } | null {
-    return findCountry(currencies, form?.model?.currencyId);
+    return findCurrency(currencies, form?.model?.currencyId);
   }
 
   @Selector([

@@ -5,9 +5,9 @@ import { From, type Group } from '@app/base/sequences';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { buildFilters, keepFiltered, offerFilters } from '@app/interaction/filters/build-filters';
+import { keepFiltered, offerFilters, type OfferedFilters } from '@app/interaction/filters/build-filters';
 import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/interaction/filters/filters.actions';
-import { FilterSource, FilterType, type FilterChip, type FilterItem } from '@app/interaction/filters/filters.types';
+import { FilterSource } from '@app/interaction/filters/filters.types';
 import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
 import { DocumentsFetch, DocumentsResetDocumentFilters } from './documents.actions';
 
@@ -23,14 +23,11 @@ export interface LibraryDocument {
 export type DocumentsOfYear = Group<LibraryDocument['year'], LibraryDocument>;
 
 /** A list of documents, of which filters may hide some. */
-export interface DocumentListModel extends LoadableModel {
+export interface DocumentListModel extends LoadableModel, OfferedFilters {
   /** The plan of the last fetch; none for the library. */
   id?: string;
   documents?: readonly LibraryDocument[];
   filteredDocuments: readonly LibraryDocument[];
-  filters: readonly FilterChip[];
-  filterItems: readonly FilterItem[];
-  showFilters: boolean;
 }
 
 type DocumentListContext = StateContext<DocumentListModel>;
@@ -97,10 +94,10 @@ function listOf(documents: readonly LibraryDocument[]): Partial<DocumentListMode
   return {
     documents,
     filteredDocuments: documents,
-    filterItems: documents.map(({ id, documentType, year }) => ({ type: documentType, year, id })),
     ...offerFilters(
-      buildFilters(documents, ({ documentType }) => documentType, FilterType.TYPE),
-      buildFilters(documents, ({ year }) => year, FilterType.YEAR).reverse(),
+      documents.map(({ id, documentType, year }) => ({ type: documentType, year, id })),
+      'TYPE',
+      'YEAR',
     ),
   };
 }

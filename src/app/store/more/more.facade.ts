@@ -9,7 +9,6 @@ import { MoreState } from './more.state';
 
 const getViewState = createModelSelector({
   actionItems: MoreState.getActionItems,
-  itemGroups: MoreState.getItemGroups,
   userData: MoreState.getUserData,
   showAppFilingNumber: UserLocationState.showAppFilingNumber,
 });

@@ -13,7 +13,6 @@ import { TranslateState } from '@app/server/language/translate.state';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { UserState, type UserStateModel } from '@app/server/session/user.state';
 import { ModalService } from '@app/interaction/modal/modal.service';
-import { moreItemGroups, type MoreItemGroup } from './more-items';
 import { MoreOpenChangePassword, MoreOpenContactUs, MoreStartUserSurveyFromMore } from './more.actions';
 
 export enum MoreActionItemId {
@@ -37,7 +36,6 @@ export interface MoreUserData {
 
 export interface MoreStateModel {
   actionItems: MoreActionItem[];
-  itemGroups: MoreItemGroup[];
 }
 
 /** The menu of everything that has no tab of its own. */
@@ -52,18 +50,12 @@ export interface MoreStateModel {
         id: MoreActionItemId.GENERATE_PLAN_STATEMENT,
       },
     ],
-    itemGroups: moreItemGroups,
   },
 })
 @Injectable()
 export class MoreState {
   private readonly store = inject(Store);
   private readonly modalService = inject(ModalService);
-
-  @Selector()
-  static getItemGroups(state: MoreStateModel): MoreItemGroup[] {
-    return state.itemGroups;
-  }
 
   @Selector([MoreState, CapabilitiesState.isCapabilityEnabled])
   static getActionItems({ actionItems }: MoreStateModel, isEnabled: (name: string) => boolean): MoreActionItem[] {

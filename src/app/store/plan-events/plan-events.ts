@@ -1,7 +1,6 @@
 import { AddDays, ToMonthYearString } from '@app/base/formatting';
 import type { CalendarEvent } from '@app/interaction/display/calendar-event';
-import { buildFilters, offerFilters } from '@app/interaction/filters/build-filters';
-import { FilterType, type FilterChip, type FilterItem } from '@app/interaction/filters/filters.types';
+import { offerFilters, type OfferedFilters } from '@app/interaction/filters/build-filters';
 
 export const RECENT_EVENTS_DAYS = 30;
 export const UPCOMING_EVENTS_DAYS = 90;
@@ -31,16 +30,13 @@ export interface PlanEventGroup {
 export type GroupEvents = (events: readonly PlanEvent[], pages: number) => PlanEventGroup[];
 
 /** The past or the future events, of which the page shows a few at first. */
-export interface PlanEventsPageModel {
+export interface PlanEventsPageModel extends OfferedFilters {
   allEvents: readonly PlanEvent[];
   filteredEvents: readonly PlanEvent[];
   displayedEventGroups: readonly PlanEventGroup[];
   /** From 0. */
   currentPageIndex: number;
   totalPages: number;
-  filters: readonly FilterChip[];
-  filterItems: readonly FilterItem[];
-  showFilters: boolean;
 }
 
 export function toPlanEvent({ date, title, description, legacyEvent }: TimelineEvent, position: number): PlanEvent {
@@ -73,16 +69,14 @@ export function sortFutureEvents(events: readonly PlanEvent[]): PlanEvent[] {
   return events.toSorted((one, other) => comparePlanEvents(other, one));
 }
 
-const yearOf = ({ date }: PlanEvent): string => String(date.getFullYear());
-
 export function buildPlanEventsPageModel(events: readonly PlanEvent[], group: GroupEvents): PlanEventsPageModel {
   return {
     allEvents: events,
     ...firstPage(events, group),
-    filterItems: events.map((event) => ({ type: event.title, year: yearOf(event), id: event.id })),
     ...offerFilters(
-      buildFilters(events, yearOf, FilterType.YEAR).reverse(),
-      buildFilters(events, ({ title }) => title, FilterType.TYPE),
+      events.map(({ id, title, date }) => ({ type: title, year: String(date.getFullYear()), id })),
+      'YEAR',
+      'TYPE',
     ),
   };
 }

@@ -59,6 +59,6 @@ export function toLibraryTaskFilterItem(entry: LibraryTaskEntry): FilterItem {
   return { id: entry.id, type: entry.electionCategoryName, status: entry.status, year: yearOf(entry) };
 }
 
-export function yearOf({ date }: LibraryTaskEntry): string | undefined {
+function yearOf({ date }: LibraryTaskEntry): string | undefined {
   return date ? String(date.getFullYear()) : undefined;
 }

@@ -4,27 +4,18 @@ import type { Observable } from 'rxjs';
 import { From, type Group } from '@app/base/sequences';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { buildFilters, keepFiltered, offerFilters } from '@app/interaction/filters/build-filters';
+import { keepFiltered, offerFilters, type OfferedFilters } from '@app/interaction/filters/build-filters';
 import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/interaction/filters/filters.actions';
-import { FilterSource, FilterType, type FilterChip, type FilterItem } from '@app/interaction/filters/filters.types';
+import { FilterSource } from '@app/interaction/filters/filters.types';
 import { ReloadableState } from '@app/interaction/loading/reloadable-state';
-import {
-  toLibraryTask,
-  toLibraryTaskFilterItem,
-  yearOf,
-  type LibraryTask,
-  type LibraryTaskEntry,
-} from './library-task';
+import { toLibraryTask, toLibraryTaskFilterItem, type LibraryTask, type LibraryTaskEntry } from './library-task';
 import { TasksFetchLibraryTasks, TasksRefreshLibraryTasks, TasksResetTaskFilters } from './library-tasks.actions';
 
-export interface LibraryTasksStateModel extends LoadableModel {
+export interface LibraryTasksStateModel extends LoadableModel, OfferedFilters {
   id?: string;
   /** Absent while they are being fetched. */
   tasks?: readonly LibraryTask[];
   filteredTasks: readonly LibraryTask[];
-  filters: readonly FilterChip[];
-  filterItems: readonly FilterItem[];
-  showFilters: boolean;
 }
 
 type LibraryTasksContext = StateContext<LibraryTasksStateModel>;
@@ -106,11 +97,6 @@ function libraryOf(entries: readonly LibraryTaskEntry[]): Partial<LibraryTasksSt
   return {
     tasks,
     filteredTasks: tasks,
-    filterItems: entries.map(toLibraryTaskFilterItem),
-    ...offerFilters(
-      buildFilters(entries, ({ electionCategoryName }) => electionCategoryName, FilterType.TYPE),
-      buildFilters(entries, ({ status }) => status, FilterType.STATUS),
-      buildFilters(entries, yearOf, FilterType.YEAR).reverse(),
-    ),
+    ...offerFilters(entries.map(toLibraryTaskFilterItem), 'TYPE', 'STATUS', 'YEAR'),
   };
 }

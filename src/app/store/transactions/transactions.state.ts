@@ -4,9 +4,9 @@ import { switchMap, type Observable } from 'rxjs';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { TableViewItem } from '@app/interaction/display/table-view-item';
-import { buildFilters, keepFiltered, offerFilters } from '@app/interaction/filters/build-filters';
+import { keepFiltered, offerFilters, type OfferedFilters } from '@app/interaction/filters/build-filters';
 import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/interaction/filters/filters.actions';
-import { FilterSource, FilterType, type FilterChip, type FilterItem } from '@app/interaction/filters/filters.types';
+import { FilterSource } from '@app/interaction/filters/filters.types';
 import { ReloadableState } from '@app/interaction/loading/reloadable-state';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { PageTransition, PageTransitionAnimation } from '@app/interaction/navigation/page-transition';
@@ -19,16 +19,12 @@ import {
   TransactionsStartOrderCancellation,
 } from './transactions.actions';
 
-export interface TransactionsStateModel extends LoadableModel {
+export interface TransactionsStateModel extends LoadableModel, OfferedFilters {
   /** Null until the first answer. */
   openTransactions: TransactionEntry[] | null;
   completedTransactions: TransactionEntry[] | null;
   /** The completed ones that pass the chosen filters. */
   filteredCompletedTransactions: TransactionEntry[];
-  filterItems: FilterItem[];
-  filters: readonly FilterChip[];
-  /** There is more than one type or year to choose from. */
-  showFilters: boolean;
 }
 
 interface TransactionsAnswer {
@@ -127,10 +123,14 @@ export class TransactionsState extends ReloadableState<TransactionsStateModel> {
     const completed = context.getState().completedTransactions ?? [];
     context.patchState({
       filteredCompletedTransactions: completed,
-      filterItems: completed.map((entry) => ({ type: typeOf(entry), year: yearOf(entry), id: entry.id })),
       ...offerFilters(
-        buildFilters(completed, typeOf, FilterType.TYPE),
-        buildFilters(completed, yearOf, FilterType.YEAR).reverse(),
+        completed.map(({ id, transactionType, date }) => ({
+          type: transactionType?.name,
+          year: date?.getFullYear(),
+          id,
+        })),
+        'TYPE',
+        'YEAR',
       ),
     });
   }
@@ -168,6 +168,3 @@ export class TransactionsState extends ReloadableState<TransactionsStateModel> {
     });
   }
 }
-
-const typeOf = ({ transactionType }: TransactionEntry) => transactionType?.name;
-const yearOf = ({ date }: TransactionEntry) => date?.getFullYear();

@@ -2,9 +2,9 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
-import { buildFilters } from '@app/interaction/filters/build-filters';
+import { offerFilters } from '@app/interaction/filters/build-filters';
 import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/interaction/filters/filters.actions';
-import { FilterSource, FilterType, type FilterChip } from '@app/interaction/filters/filters.types';
+import { FilterSource } from '@app/interaction/filters/filters.types';
 import type { LookupListItem, ModalListOptions } from '@app/interaction/lookup-list/lookup-list-item';
 import { ModalService } from '@app/interaction/modal/modal.service';
 import {
@@ -63,11 +63,7 @@ export class ListsSection {
 
   private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
-  private filters: readonly FilterChip[] = [
-    ...buildFilters(documents, ({ type }) => type, FilterType.TYPE),
-    ...buildFilters(documents, ({ status }) => status, FilterType.STATUS),
-    ...buildFilters(documents, ({ year }) => year, FilterType.YEAR).reverse(),
-  ];
+  private filters = offerFilters(documents, 'TYPE', 'STATUS', 'YEAR').filters;
   private prices = {
     activeList: ['Norvane registered share', 'Norvane ADR', 'Norvane bond'].map((title) => ({ code: title, title })),
     inactiveList: ['Talvor share', 'Alder fund'].map((title) => ({ code: title, title })),

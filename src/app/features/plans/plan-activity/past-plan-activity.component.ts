@@ -80,8 +80,7 @@ export class PastPlanActivityComponent {
       mode: 'card',
       componentProps: {
         filterModalTitle: 'planDetails.title.FilterEvents',
-        yearFilterTitle: 'planDetails.label.EventYear',
-        typeFilterTitle: 'planDetails.label.EventType',
+        filterTitles: { YEAR: 'planDetails.label.EventYear', TYPE: 'planDetails.label.EventType' },
       },
     });
   }

@@ -2,19 +2,21 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FiltersFacade } from '@app/interaction/filters/filters.facade';
-import { FilterType, type FilterChip } from '@app/interaction/filters/filters.types';
+import { filterKinds, type FilterChip, type FilterType } from '@app/interaction/filters/filters.types';
 import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
 import { ButtonComponent } from '../../page/button/button.component';
 import { LoadableDirective } from '../../page/button/loadable.directive';
 import { ModalPageComponent } from '../modal-page.component';
+import { FilterGroupComponent } from './filter-group.component';
 import { TypeFiltersComponent } from './type-filters.component';
 import { YearFiltersComponent } from './year-filters.component';
 
-/** Narrows a list by year, type and status; the list changes when the results are asked for. */
+/** Narrows a list by the kinds of filters that it offers; the list changes when the results are asked for. */
 @Component({
   selector: 'tlm-filters-modal',
   imports: [
     ButtonComponent,
+    FilterGroupComponent,
     LoadableDirective,
     ModalPageComponent,
     TranslatePipe,
@@ -25,33 +27,22 @@ import { YearFiltersComponent } from './year-filters.component';
   template: `
     @let state = viewState();
     <tlm-modal-page [title]="filterModalTitle()">
-      @if (state.yearFilters.length > 1) {
-        <tlm-year-filters
-          [title]="yearFilterTitle()"
-          [yearFilters]="state.yearFilters"
-          [selectedYearFilters]="state.selectedYearFilters"
-          (tlmYearFilterSelected)="filterSelected($event)"
-          (tlmClearYearFilters)="clearFilters(filterType.YEAR)"
-        />
-      }
-      @if (state.typeFilters.length > 1) {
-        <tlm-type-filters
-          [title]="typeFilterTitle()"
-          [typeFilters]="state.typeFilters"
-          [selectedTypeFilters]="state.selectedTypeFilters"
-          (tlmTypeFilterSelected)="filterSelected($event)"
-          (tlmClearTypeFilters)="clearFilters(filterType.TYPE)"
-        />
-      }
-      @if (state.statusFilters.length > 1) {
-        <tlm-type-filters
-          [title]="statusFilterTitle()"
-          [typeFilters]="state.statusFilters"
-          [selectedTypeFilters]="state.selectedStatusFilters"
-          [filterItemPrefix]="statusFilterItemPrefix()"
-          (tlmTypeFilterSelected)="filterSelected($event)"
-          (tlmClearTypeFilters)="clearFilters(filterType.STATUS)"
-        />
+      @for (group of state.groups; track group.type) {
+        <tlm-filter-group
+          [title]="filterTitles()[group.type] ?? filterKinds[group.type].title"
+          [canClear]="group.hasSelection"
+          (tlmClear)="clearFilters(group.type)"
+        >
+          @if (filterKinds[group.type].look === 'row') {
+            <tlm-year-filters [chips]="group.chips" (tlmFilterSelected)="filterSelected($event)" />
+          } @else {
+            <tlm-type-filters
+              [chips]="group.chips"
+              [filterItemPrefix]="filterItemPrefixes()[group.type] ?? ''"
+              (tlmFilterSelected)="filterSelected($event)"
+            />
+          }
+        </tlm-filter-group>
       }
       <tlm-button footer tlmLoadable kind="boss" name="flow-main" (tlmClick)="showResults()">{{
         getFooterButtonLabel(state.selectedFiltersCount) | translate: { args: [state.filteredItems.length] }
@@ -61,13 +52,12 @@ import { YearFiltersComponent } from './year-filters.component';
 })
 export class FiltersModalComponent {
   readonly filterModalTitle = input('');
-  readonly yearFilterTitle = input('global.title.YearFilter');
-  readonly typeFilterTitle = input('global.title.TypeFilter');
-  readonly statusFilterTitle = input('global.title.StatusFilter');
-  /** Makes a translation key of a status. */
-  readonly statusFilterItemPrefix = input('');
+  /** Translation keys in place of the usual titles. */
+  readonly filterTitles = input<Partial<Record<FilterType, string>>>({});
+  /** Each makes translation keys of the values of one kind. */
+  readonly filterItemPrefixes = input<Partial<Record<FilterType, string>>>({});
 
-  protected readonly filterType = FilterType;
+  protected readonly filterKinds = filterKinds;
   private readonly facade = inject(FiltersFacade);
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   private readonly ownPage = inject(OwnModalPage);

@@ -1,27 +1,19 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { BuildConfig } from '@app/base/settings/build-config';
-import { FilterType, type FilterChip } from '@app/interaction/filters/filters.types';
-import { FilterGroupComponent } from './filter-group.component';
+import type { FilterChip } from '@app/interaction/filters/filters.types';
 
 /** A group of chips as one row of buttons. */
 @Component({
   selector: 'tlm-year-filters',
-  imports: [FilterGroupComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-filter-group
-      [title]="title()"
-      [canClear]="selectedYearFilters().length > 0"
-      (tlmClear)="tlmClearYearFilters.emit(filterType.YEAR)"
-    >
-      <div class="years" [class.has-scrollbar]="hasScrollbar">
-        @for (chip of yearFilters(); track chip.fieldName) {
-          <button type="button" [attr.aria-pressed]="chip.isSelected" (click)="tlmYearFilterSelected.emit(chip)">
-            {{ chip.fieldName }}
-          </button>
-        }
-      </div>
-    </tlm-filter-group>
+    <div class="years" [class.has-scrollbar]="hasScrollbar">
+      @for (chip of chips(); track chip.fieldName) {
+        <button type="button" [attr.aria-pressed]="chip.isSelected" (click)="tlmFilterSelected.emit(chip)">
+          {{ chip.fieldName }}
+        </button>
+      }
+    </div>
   `,
   styles: `
     .years {
@@ -57,12 +49,8 @@ import { FilterGroupComponent } from './filter-group.component';
   `,
 })
 export class YearFiltersComponent {
-  readonly title = input('global.title.YearFilter');
-  readonly yearFilters = input<readonly FilterChip[]>([]);
-  readonly selectedYearFilters = input<readonly FilterChip[]>([]);
-  readonly tlmYearFilterSelected = output<FilterChip>();
-  readonly tlmClearYearFilters = output<FilterType>();
+  readonly chips = input.required<readonly FilterChip[]>();
+  readonly tlmFilterSelected = output<FilterChip>();
 
-  protected readonly filterType = FilterType;
   protected readonly hasScrollbar = BuildConfig.isAdminView;
 }
