@@ -17,7 +17,7 @@ import { AppActiveState } from '@app/server/session/application.actions';
 import { ExceptionAlertComponent } from '@app/server/errors/exception-alert.component';
 import { judgeTaps, shieldWhatComes } from '@app/shared/page/button/tap-shield';
 import { LoadingContainerComponent } from '@app/shared/page/time/loading-container.component';
-import { revealPagesAfterOverlays } from '@app/interaction/modal/reveal-pages';
+import { hideCoveredPages, revealPagesAfterOverlays } from '@app/interaction/modal/reveal-pages';
 import { AppInjector } from '@app/interaction/navigation/app-injector';
 import { AppFacade } from './shell/app.facade';
 import { AppSetUp } from './shell/app.set-up';
@@ -88,6 +88,7 @@ export class AppComponent {
     void platform.ready().then(() => setUp.run());
     inject(DocumentLanguage);
     revealPagesAfterOverlays(inject(DOCUMENT));
+    hideCoveredPages(inject(DOCUMENT));
     shieldWhatComes();
     judgeTaps();
     inject(BlockedPages).followLoading();
