@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { demoCode } from '../../participant-server/participants/people';
 import { LoginScreen } from '../screens/login-screen';
 import { MoreScreen } from '../screens/more-screen';
+import { PasswordRecoveryScreen } from '../screens/password-recovery-screen';
 import type { Control } from '../support/control';
 import { holdNextAnswer } from '../support/held-answer';
 import { stepInHistory } from '../support/history';
@@ -111,6 +112,23 @@ test.describe('by face', () => {
 
     await face(page).click();
     await expectToBeInAs(screen, 'Nora');
+  });
+
+  test('an expired password is typed before a new one is chosen, and an empty one never sent for it', async ({
+    page,
+    control,
+  }) => {
+    await control.change(anna, { loginRoad: 'new-password' });
+    await openWithAccounts(page, anna);
+    const screen = new PasswordRecoveryScreen(page);
+    await face(page).click();
+    await expect(screen.alert).toContainText('Please log in with your password');
+    await screen.answer('OK');
+    await screen.enterPassword();
+    await screen.choosePassword('Spring-2026');
+    await screen.press('Skip');
+    await screen.expectToBeIn();
+    expect(await control.calls('mobile/changePw')).toHaveLength(1);
   });
 
   test('the switch and the secret agree after a second tap before the prompt is up', async ({ page }) => {

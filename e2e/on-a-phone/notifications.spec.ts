@@ -200,6 +200,9 @@ test('a password that is being replaced while logging in is seen to its end befo
   await answer.isHeld;
   await tap(phone, expired);
   answer.lose();
+  await expect(login.alert).toContainText(noAnswer);
+  await login.answer('OK');
+  await login.press('Log in');
   await login.press('Turn on');
   await expectDividendTask(page, control);
 });

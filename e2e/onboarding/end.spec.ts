@@ -92,3 +92,22 @@ test('a page in place of what follows the last agreement leaves it accepted, and
   await visit.login.expectToBeIn();
   expect(await control.calls('agreements/submit')).toHaveLength(2);
 });
+
+test('a session that has ended by the last agreement leads to the login, and the agreement stays accepted', async ({
+  page,
+  control,
+}) => {
+  const visit = new OnboardingScreen(page);
+  await visit.logIn('10000056');
+  await visit.press('Get started');
+  await visit.press('Continue');
+  await visit.expectStep('agreements');
+  await visit.accept('Rules of the Share Purchase Plan');
+  await expect(visit.heading).toHaveText('One last agreement');
+  await control.block('boot/prerequisites', 'SESSION_EXPIRED', 'Log in again.');
+  await visit.accept('Dealing in the plan’s shares');
+  await expect(visit.login.alert).toContainText('Your session has timed out');
+  await visit.login.answer('OK');
+  await visit.login.enterPassword();
+  await visit.login.expectToBeIn();
+});

@@ -18,7 +18,7 @@ import { ExceptionAlertComponent } from '@app/server/errors/exception-alert.comp
 import { judgeTaps, shieldWhatComes } from '@app/shared/page/button/tap-shield';
 import { followTaps } from '@app/shared/page/button/tap-under-way';
 import { LoadingContainerComponent } from '@app/shared/page/time/loading-container.component';
-import { revealPagesAfterOverlays } from '@app/interaction/modal/reveal-pages';
+import { hideCoveredPages, revealPagesAfterOverlays } from '@app/interaction/modal/reveal-pages';
 import { AppInjector } from '@app/interaction/navigation/app-injector';
 import { AppFacade } from './shell/app.facade';
 import { AppSetUp } from './shell/app.set-up';
@@ -89,6 +89,7 @@ export class AppComponent {
     void platform.ready().then(() => setUp.run());
     inject(DocumentLanguage);
     revealPagesAfterOverlays(inject(DOCUMENT));
+    hideCoveredPages(inject(DOCUMENT));
     shieldWhatComes();
     judgeTaps();
     followTaps();

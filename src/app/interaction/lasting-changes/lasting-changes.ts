@@ -68,6 +68,8 @@ export interface LastingChange<Answer, Result> {
    * A second order may be refused because of the first.
    */
   isSettledByRefusal?: boolean;
+  /** The page then leads on by itself. A session that ends meanwhile must not wait for a press: there is nothing to press. */
+  leadsOnByItself?: boolean;
 }
 
 /**
@@ -93,7 +95,15 @@ export class LastingChanges {
   make<Answer, Result>(
     state: object,
     name: string,
-    { send, receive, fetchAnew, subject, isApartFromWizard, isSettledByRefusal }: LastingChange<Answer, Result>,
+    {
+      send,
+      receive,
+      fetchAnew,
+      subject,
+      isApartFromWizard,
+      isSettledByRefusal,
+      leadsOnByItself,
+    }: LastingChange<Answer, Result>,
   ): Observable<Result> {
     const run = this.store.selectSnapshot(getRun);
     const isPageThere = rememberPage();
@@ -127,7 +137,7 @@ export class LastingChanges {
         tap({
           complete: () => {
             settle();
-            end();
+            end(leadsOnByItself ? null : 'by the page');
           },
         }),
         catchError((error) => {

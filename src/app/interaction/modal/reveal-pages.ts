@@ -17,3 +17,18 @@ export function revealPagesAfterOverlays(document: Document): void {
     document.addEventListener(dismissal, () => setTimeout(reveal));
   }
 }
+
+/**
+ * The toolkit hides a page that another one has covered only a moment later, and not if the browser's address names it then.
+ * That is so until a press of the browser's back button has been refused, and the page would stay there for good.
+ */
+export function hideCoveredPages(document: Document): void {
+  const hide = ({ target }: Event): void => {
+    const page = target as HTMLElement;
+    if (page.matches('ion-router-outlet > :has(~ .ion-page:not(.ion-page-hidden))')) {
+      page.setAttribute('aria-hidden', 'true');
+      page.classList.add('ion-page-hidden');
+    }
+  };
+  document.addEventListener('ionViewDidLeave', hide, { capture: true });
+}

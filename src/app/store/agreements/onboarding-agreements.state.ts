@@ -114,6 +114,7 @@ export class OnboardingAgreementsState {
       ),
       fetchAnew: () => context.dispatch(new OnboardingAgreementsFindOutcome({ id, status })),
       isSettledByRefusal: true,
+      leadsOnByItself: true,
     });
   }
 

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Store, type StateContext } from '@ngxs/store';
-import { catchError, from, identity, of, switchMap, throwError, type Observable } from 'rxjs';
+import { catchError, from, identity, map, of, switchMap, throwError, type Observable } from 'rxjs';
 import { GetHash } from '@app/base/text';
 import { ApplicationSetApplicationSource, ReloadSource } from '@app/server/session/application.actions';
 import { LoginStatus } from '@app/server/actions/auth.actions';
@@ -18,9 +18,17 @@ import { RecoverPasswordState } from '../recover-password/recover-password.state
 import { handleAuthenticationResponse } from './handle-authentication-response';
 import { AuthResultCode, type LoginAnswer } from './login-answer';
 import { LoginServer } from './login-server';
-import { findAuthResultCode } from './read-login-answer';
+import { findAuthResultCode, toLoginStatus } from './read-login-answer';
 
 type AuthContext = StateContext<AuthStateModel>;
+
+/**
+ * Only the old password, typed, opens the way to a new one. At a login by face or finger nobody has typed any, and an empty
+ * one would bring the account nearer to being locked.
+ */
+const refusedSecret: LoginAnswer = {
+  auth: [AuthResultCode.AUTHENTICATION_FAILED, AuthResultCode.INVALID_FPC].map((value) => ({ name: 'result', value })),
+};
 
 /** Signs the participant in with the password or the biometric secret, and boots the session. */
 @Injectable({ providedIn: 'root' })
@@ -41,13 +49,14 @@ export class LoginCall {
         }
         const isiwebpasswd = fpc ? null : this.passwordOf(state, withNewPassword);
         context.dispatch(new ApplicationSetApplicationSource(ReloadSource.NONE));
-        return this.loginServer
-          .logIn(userId, { isiwebpasswd, fpc })
-          .pipe(
-            withNewPassword ? recogniseUnknownOutcome() : identity,
-            handleAuthenticationResponse(context),
-            handleRequestErrors(context),
-          );
+        return this.loginServer.logIn(userId, { isiwebpasswd, fpc }).pipe(
+          map((answer) =>
+            fpc && toLoginStatus(answer) === LoginStatus.NEW_PASSWORD_REQUIRED ? refusedSecret : answer,
+          ),
+          withNewPassword ? recogniseUnknownOutcome() : identity,
+          handleAuthenticationResponse(context),
+          handleRequestErrors(context),
+        );
       }),
       switchMap(() =>
         context.getState().nevisStatus === LoginStatus.AUTHENTICATED
