@@ -82,7 +82,7 @@ function findUnreadable(): { text: string; faults: string[] } {
       const { edges, ...ancestor } = described(each);
       for (const { left, right, top: above, bottom, height } of boxes) {
         // The box of a line is higher than its letters.
-        const slack = height / 4;
+        const slack = height / 9;
         const isCutAside = ancestor.hidesAside && (left < edges.left - 1 || right > edges.right + 1);
         const isCutBelow = ancestor.hidesBelow && (above < edges.top - slack || bottom > edges.bottom + slack);
         if ((isCutAside && !isFreeAside) || (isCutBelow && !isFreeBelow)) {
@@ -138,25 +138,36 @@ function findUnreadable(): { text: string; faults: string[] } {
     });
   }
 
-  /** With its page scrolled so that it would stand in the middle. */
+  /** With its page, and the row that it is swiped in, scrolled so that it would stand in the middle. */
   function isOutOfReach({ element, boxes: [box] }: Part): boolean {
     if (!box || element.closest(swiped)) {
       return false;
     }
-    const scroller = pathOf(element).find((each) => described(each).isScrolled);
-    const before = scroller?.scrollTop ?? 0;
+    const path = pathOf(element);
+    const scroller = path.find((each) => described(each).isScrolled);
+    const row = path.find((each) => described(each).isScrolledAside);
+    const [before, beforeAside] = [scroller?.scrollTop ?? 0, row?.scrollLeft ?? 0];
     let middle = box.top + box.height / 2;
+    let middleAside = box.left + box.width / 2;
     let isOutside = false;
+    if (row) {
+      const { edges } = described(row);
+      row.scrollLeft = beforeAside + middleAside - edges.left - edges.width / 2;
+      middleAside -= row.scrollLeft - beforeAside;
+    }
     if (scroller) {
       const { edges } = described(scroller);
       scroller.scrollTop = before + middle - edges.top - edges.height / 2;
       middle -= scroller.scrollTop - before;
       isOutside = middle - box.height / 3 < edges.top || middle + box.height / 3 > edges.bottom;
     }
-    const hit = document.elementFromPoint(box.left + box.width / 2, middle);
+    const hit = document.elementFromPoint(middleAside, middle);
     const bar = hit?.closest(bars);
     if (scroller) {
       scroller.scrollTop = before;
+    }
+    if (row) {
+      row.scrollLeft = beforeAside;
     }
     return isOutside || !hit || !(top.contains(hit) || hit.contains(top)) || (!!bar && !bar.contains(element));
   }

@@ -19,6 +19,7 @@ const pages = [
   [plan, 'tlm-plan-module'],
   [`${plan}/future-plan-activity/101`, 'tlm-future-plan-activity'],
   [`${plan}/past-plan-activity/101`, 'tlm-past-plan-activity'],
+  [`${plan}/plan-group/101-2`, 'tlm-plan-group'],
   [`${plan}/contribution-history/savings-101-2`, 'tlm-contribution-history'],
   ['transactions', 'tlm-transactions'],
   ['transactions/transaction-history', 'tlm-transaction-history'],

@@ -79,6 +79,8 @@ export class TaxEstimatesFacade {
     }
     .total {
       --line-label: inherit;
+      font-size: 1rem;
+      line-height: 1.5rem;
       font-weight: 600;
     }
     .basis {

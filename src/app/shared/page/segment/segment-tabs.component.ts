@@ -64,8 +64,10 @@ import { chosenValue, type SegmentChangeEvent } from './segment-control';
     .segment-button-checked {
       opacity: 1;
     }
+    /* The toolkit's line is no higher for larger letters. */
     ion-label {
       overflow: hidden;
+      line-height: 1.375rem;
       white-space: nowrap;
       text-overflow: ellipsis;
     }

@@ -70,8 +70,10 @@ const now = () => Math.floor(Date.now() / 1000);
     .remaining {
       transition: stroke-dasharray 1s linear;
     }
+    /* The ring keeps its size beside a field, and its figures stay within. */
     .T3 {
-      font-size: 1.125rem;
+      font-size: min(1.125rem, 24px);
+      line-height: 1;
     }
   `,
 })

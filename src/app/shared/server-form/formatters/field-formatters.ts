@@ -67,12 +67,12 @@ export class TableFieldHtmlFormatter extends FieldHtmlFormatter {
       .filter((entry, position) => position !== this.field.primaryEntryIndex && entry?.value != null)
       .map(
         (entry) =>
-          `<ion-row class="row"><ion-col class="label">${this.translate(entry?.label)}</ion-col>` +
-          `<ion-col class="value">${this.getDisplayText(entry?.value)}</ion-col></ion-row>`,
+          `<div class="row"><span class="label">${this.translate(entry?.label)}</span>` +
+          `<span class="value">${this.getDisplayText(entry?.value)}</span></div>`,
       );
     // Sums without a word would read as one more row.
     const total = row.totalItem ? `<p class="total">${this.translate('global.label.Total')}</p>` : '';
-    return `<ion-grid class="item">${total}${this.formatMarker(row)}${this.formatInput(row)}${entries.join('')}</ion-grid>`;
+    return `<div class="item">${total}${this.formatMarker(row)}${this.formatInput(row)}${entries.join('')}</div>`;
   }
 
   private formatMarker(row: TableViewItem): string {

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { FormatDate } from '@app/base/formatting';
+import { cleanMarkup } from '@app/base/helpers/html-sanitizer';
 import { toFormSectionField, type DynamicFormField } from '@app/interaction/server-form';
 import { FormFieldFormatter } from './form-field-formatter';
 
@@ -12,7 +13,8 @@ describe('fields inside a text', () => {
   const format = (field: DynamicFormField, code?: string): HTMLElement => {
     const host = document.createElement('div');
     const model = toFormSectionField({ name: 'F', label: 'Label', readonly: true, ...field });
-    host.innerHTML = TestBed.inject(FormFieldFormatter).formatFormField(model, code);
+    // What is not allowed in a text of the server is gone from the page.
+    host.append(cleanMarkup(TestBed.inject(FormFieldFormatter).formatFormField(model, code), false));
     return host;
   };
   const members = { 1: 'One', 2: 'Two' };
