@@ -1,5 +1,4 @@
 import type { FastifyReply, FastifyRequest } from 'fastify';
-import { setTimeout as wait } from 'node:timers/promises';
 import { Answer, invalidRequest, message, refusal, Refusal } from './answers.ts';
 import { Call, type Service } from './services.ts';
 import { findMistakes } from './strictness.ts';
@@ -34,7 +33,9 @@ export async function answerCall(
   visitor.calls.push(received);
 
   const order = visitor.takeOrder(service.controller, service.action);
-  await (order?.gate ? visitor.gate(order.gate).opened : wait(order?.delay ?? 0));
+  if (order?.gate) {
+    await visitor.gate(order.gate).opened;
+  }
   if (order?.fail === 'connection') {
     // Without a beginning of an answer the browser would send the call a second time by itself.
     reply.hijack();

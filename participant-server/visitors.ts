@@ -13,8 +13,6 @@ export interface Order {
   /** Without its query; absent for every action of the controller. */
   action?: string;
   times: number;
-  /** Milliseconds before the answer. */
-  delay?: number;
   /** The call waits at the gate of this name until the test opens it. */
   gate?: string;
   /** Refuse with these messages. */

@@ -19,11 +19,6 @@ export class Control {
     return () => this.post('open', { gate });
   }
 
-  /** Makes the answer late, for a test that holds whenever it comes. */
-  delay(service: string, milliseconds: number, times = 1): Promise<void> {
-    return this.order(service, { delay: milliseconds }, times);
-  }
-
   /** Refuses the input: a message with a field shows beside it, one without above the form. */
   refuse(service: string, ...messages: NonNullable<Order['refuse']>): Promise<void> {
     return this.order(service, { refuse: messages });
