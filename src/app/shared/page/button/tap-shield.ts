@@ -1,3 +1,5 @@
+import { afterTap } from './tap-under-way';
+
 const changes = ['Alert', 'Modal', 'ActionSheet'].flatMap((name) => [`ion${name}WillPresent`, `ion${name}WillDismiss`]);
 
 /** Time after a tap in which further ones belong to it. */
@@ -9,10 +11,12 @@ export const getTapShield = () => document.querySelector<HTMLElement>('.tap-shie
 
 /** Covers the whole screen until the further taps of a quick series have come. */
 export function shieldFromLateTaps(): void {
-  const shield = getTapShield();
-  clearTimeout(timer);
-  shield?.classList.add('active');
-  timer = setTimeout(() => shield?.classList.remove('active'), tapTime);
+  afterTap(() => {
+    const shield = getTapShield();
+    clearTimeout(timer);
+    shield?.classList.add('active');
+    timer = setTimeout(() => shield?.classList.remove('active'), tapTime);
+  });
 }
 
 /**

@@ -1,16 +1,34 @@
+let isUnderWay = false;
 let isOver = Promise.resolve();
 let end = (): void => undefined;
 
 /**
- * A tap takes the focus from a field before it reaches its button, and that may start a loading. Whatever would come between
- * finger and button waits for the end of the tap.
+ * A finger takes its time, and a tap takes the focus from a field before it reaches its button, which may start a loading.
+ * Whatever would come between finger and button waits for the end of the tap.
  */
 export const untilTapIsOver = (): Promise<void> => isOver;
+
+/** At once when no finger is on the screen. */
+export function afterTap(run: () => void): void {
+  if (isUnderWay) {
+    void isOver.then(run);
+  } else {
+    run();
+  }
+}
 
 /** Once, for the whole app. */
 export function followTaps(): void {
   const on = (type: string, listener: () => void) => document.addEventListener(type, listener, { capture: true });
-  on('pointerdown', () => (isOver = new Promise((resolve) => (end = resolve))));
+  on('pointerdown', () => {
+    isUnderWay = true;
+    isOver = new Promise((resolve) => {
+      end = () => {
+        isUnderWay = false;
+        resolve();
+      };
+    });
+  });
   on('click', () => end());
   on('pointercancel', () => end());
   // Not every touch is a tap.
