@@ -193,7 +193,8 @@ test('a phone number is typed over after the Tab key and judged by the country b
   await expect(warning).toBeVisible();
 
   await country.click();
-  await page.getByRole('searchbox').last().fill('united k');
+  // Key by key, as the field may still be coming up at the first.
+  await page.getByRole('searchbox').last().pressSequentially('united k');
   await expect(page.locator('tlm-lookup-list-item')).toHaveText([/United Kingdom/]);
   await page.getByRole('option', { name: /United Kingdom/ }).click();
   await expect(phone).toBeFocused();

@@ -156,9 +156,12 @@ async function expectRest(page: Page): Promise<void> {
 
 /** What the page wants before it lets anybody go on. */
 async function prepare(page: Page): Promise<void> {
-  for (const box of await shown(page, 'tlm-flow input[type=checkbox]:not([role=switch])').all()) {
-    await box.check();
-  }
+  // An answer may bring the next page just now.
+  await expect(async () => {
+    for (const box of await shown(page, 'tlm-flow input[type=checkbox]:not([role=switch])').all()) {
+      await box.check({ timeout: 3000 });
+    }
+  }).toPass();
   for (const choice of await shown(page, 'tlm-dynamic-step input[type=radio]').all()) {
     await choice.check();
   }
