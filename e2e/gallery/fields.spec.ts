@@ -193,9 +193,12 @@ test('a phone number is typed over after the Tab key and judged by the country b
   await expect(warning).toBeVisible();
 
   await country.click();
-  // Key by key, as the field may still be coming up at the first.
-  await page.getByRole('searchbox').last().pressSequentially('united k');
-  await expect(page.locator('tlm-lookup-list-item')).toHaveText([/United Kingdom/]);
+  // The field may still be coming up, and miss the first keys.
+  await expect(async () => {
+    await page.getByRole('searchbox').last().fill('');
+    await page.getByRole('searchbox').last().pressSequentially('united k');
+    await expect(page.locator('tlm-lookup-list-item')).toHaveText([/United Kingdom/], { timeout: 2000 });
+  }).toPass();
   await page.getByRole('option', { name: /United Kingdom/ }).click();
   await expect(phone).toBeFocused();
   await phone.blur();

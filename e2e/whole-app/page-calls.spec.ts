@@ -108,7 +108,8 @@ async function open(page: Page, { address, component }: PageOfCalls): Promise<Re
   } else {
     await openAddress(page, `/main/tabs/${address}`);
   }
-  const shown = page.locator(`${component}:not(.ion-page-hidden)`);
+  // Two of these pages are of one kind, and the one before may still be there.
+  const shown = page.locator(`${component}:not(.ion-page-hidden)`).last();
   return { shown, grey: shown.locator('[aria-busy=true], .skeleton').filter({ visible: true }) };
 }
 
