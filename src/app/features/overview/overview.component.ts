@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  linkedSignal,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -6,6 +15,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
 import { debounceTime, filter } from 'rxjs';
+import { nextPaint } from '@app/base/helpers';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { RoundButtonComponent } from '@app/shared/page/button/round-button.component';
@@ -76,9 +86,16 @@ export class OverviewComponent {
   protected readonly showHeader = linkedSignal({ source: this.isReady, computation: () => false });
   protected readonly showPreTradeApprovalBanner = signal(true);
   protected readonly communicationsToggled = signal(false);
+  /** Building the rest of the page would only keep the participant waiting for what their shares are worth. */
+  protected readonly isValueSeen = linkedSignal({ source: this.isReady, computation: () => false });
 
   constructor() {
     const outlet = inject(IonRouterOutlet);
+    effect(() => {
+      if (this.isReady()) {
+        void nextPaint().then(() => this.isValueSeen.set(true));
+      }
+    });
     this.navigationService.navigationEnd$
       .pipe(
         debounceTime(navigationEndDebounceTime),
