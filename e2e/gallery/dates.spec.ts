@@ -81,7 +81,7 @@ test('no day is taken that the picker does not show', async ({ page }) => {
   await expect(field(page, 'Good till')).toContainText('02 Mar 2024');
 
   const calendar = await open(page, 'From');
-  await page.setViewportSize({ width: 844, height: 230 });
+  await page.setViewportSize({ width: 844, height: 190 });
   const day = calendar.locator('.calendar-day-active');
   await expect(day).not.toBeInViewport();
   await calendar.getByRole('button', { name: 'Done' }).click();

@@ -180,15 +180,16 @@ function findUnreadable(): { text: string; faults: string[] } {
       element,
       boxes: [element.getBoundingClientRect()],
     }));
-  const narrowCalendars = controls.filter(
-    ({ element, boxes: [{ width }] }) => element.localName === 'ion-datetime' && width < 250,
-  );
+  const squeezedCalendars = controls.filter(({ element, boxes: [{ width, height }] }) => {
+    const scroller = element.localName === 'ion-datetime' && pathOf(element).find((each) => described(each).isScrolled);
+    return scroller && (width < 250 || height > described(scroller).edges.height + 1);
+  });
   // A long list is the same in its middle as at its ends.
   const endsOf = (parts: Part[]): Part[] => (parts.length > 40 ? [...parts.slice(0, 20), ...parts.slice(-20)] : parts);
   const faults = [
     ...texts.filter(isCut).map(({ name }) => `"${name}" is cut`),
     ...texts.filter(isColumnOfLetters).map(({ name }) => `"${name}" has no room`),
-    ...narrowCalendars.map(() => 'a calendar has no room'),
+    ...squeezedCalendars.map(() => 'a calendar has no room'),
     ...findOverlaps(),
     ...[...endsOf(texts), ...endsOf(controls)].filter(isOutOfReach).map(({ name }) => `"${name}" is out of reach`),
   ];

@@ -212,6 +212,7 @@ for (const { language, locale, userId, textSize } of [
 
     async function examinePage(page: Page, address: string, component: string): Promise<void> {
       await examine(address, `${component}:not(.ion-page-hidden)`);
+      expect(new URL(page.url()).pathname, 'the page that was read').toBe(`/main/tabs/${address}`);
       for (const [index, opener] of (overlays[address] ?? []).entries()) {
         await page.locator(opener).first().click();
         await examine(`${address} overlay ${index + 1}`, topOverlay);

@@ -83,7 +83,7 @@ export function agreements(participant: Participant): Agreement[] {
     };
   };
   return [
-    agreement('701', say('Terms of use', 'Nutzungsbedingungen'), 'ACCEPTED', day(-400)),
+    agreement('701', say('Terms of use', 'Nutzungs\u00adbedingungen'), 'ACCEPTED', day(-400)),
     agreement('702', say('Rules of the Share Purchase Plan', 'Regeln des Aktienkaufplans'), 'NO_ACTION', null),
     agreement('703', say('Dealing in the plan’s shares', 'Handel mit Aktien des Plans'), 'NO_ACTION', null, {
       preAcceptedAgreementId: 'A702',

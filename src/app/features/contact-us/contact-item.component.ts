@@ -5,6 +5,7 @@ import { loadPhoneNumberRules } from '@app/base/phone';
 import { SymbolicLinkType } from '@app/server/actions/symbolic-links.actions';
 import { UserState } from '@app/server/session/user.state';
 import { RoundButtonComponent } from '@app/shared/page/button/round-button.component';
+import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { SymbolicLinkService } from '@app/interaction/symbolic-links/symbolic-link.service';
 import { ToastService } from '@app/interaction/toast/toast.service';
 
@@ -21,7 +22,7 @@ export class ContactItemFacade {
 /** One contact, with buttons to write and to call. */
 @Component({
   selector: 'tlm-contact-item',
-  imports: [RoundButtonComponent, TranslatePipe],
+  imports: [InnerHTMLDirective, RoundButtonComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './contact-item.component.html',
   styleUrl: './contact-item.component.css',

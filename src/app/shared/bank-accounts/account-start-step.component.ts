@@ -45,6 +45,9 @@ export interface StartPoint {
       display: flex;
       gap: 16px;
     }
+    li > tlm-icon {
+      margin-block-start: calc((1.5rem - 1em) / 2);
+    }
     li > div {
       min-width: 0;
       overflow-wrap: break-word;

@@ -78,7 +78,7 @@ const trendIcons = {
     }
     .trend tlm-icon {
       --icon-size: 18px;
-      margin-block-start: calc((1.25rem - var(--icon-size)) / 2);
+      margin-block-start: calc((1.25rem - 1em) / 2);
     }
     .positive {
       color: var(--trend-up);

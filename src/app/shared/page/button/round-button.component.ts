@@ -61,6 +61,7 @@ import { collapseTaps } from './collapse-taps';
     }
     tlm-icon {
       --icon-size: 20px;
+      --icon-growth: 1;
     }
   `,
 })

@@ -17,16 +17,17 @@ import { HelpActionFacade } from './explanation-alert';
   styles: `
     :host {
       display: inline-block;
-      width: 18px;
-      height: 18px;
+      --size: calc(18px * var(--icon-growth));
+      width: var(--size);
+      height: var(--size);
       vertical-align: -3px;
     }
     button {
       position: relative;
       display: grid;
       place-items: center;
-      width: 18px;
-      height: 18px;
+      width: 100%;
+      height: 100%;
       padding: 0;
       border: 0;
       border-radius: 50%;

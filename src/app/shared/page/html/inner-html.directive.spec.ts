@@ -78,6 +78,11 @@ describe('a server text', () => {
     expect(element.querySelector('button')).toBeNull();
   });
 
+  it('lets a masked number and an address break where no digit or letter is left alone', () => {
+    show('<b>••••2957 • CHF</b> of greta@brenholt.test');
+    expect(element.firstElementChild?.innerHTML).toBe('<b>••••<wbr>2957 • CHF</b> of greta<wbr>@brenholt.test');
+  });
+
   it('hands its links over with their kind, once for a double tap', () => {
     show(`<a navigateto="ORDER?id=1" navigationtype="trigger">1</a><a navigateto="tel:1" navigationtype="phone">2</a>
       <a navigateto="X" navigationtype="toString">3</a><a navigateto="Y">4</a>`);

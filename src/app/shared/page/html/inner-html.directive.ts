@@ -7,6 +7,7 @@ import { ModalService } from '@app/interaction/modal/modal.service';
 import { SymbolicLinkService } from '@app/interaction/symbolic-links/symbolic-link.service';
 import { collapseTaps } from '../button/collapse-taps';
 import { makeSectionsCollapsible } from './collapsible-sections';
+import { addBreakPoints } from './line-breaks';
 
 /** The stylesheet of server content, for texts that stand apart from the styles of the page. */
 const CONTENT_STYLESHEET = 'assets/form-content.css';
@@ -27,6 +28,7 @@ export class InnerHTMLDirective {
   constructor() {
     effect(() => {
       const content = sanitizeHtml(this.tlmInnerHTML(), this.useShadowDOM());
+      addBreakPoints(content);
       untracked(() => this.show(content));
     });
     inject(DestroyRef).onDestroy(() => this.detachSections?.());

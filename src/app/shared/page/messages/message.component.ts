@@ -22,7 +22,7 @@ import { IconComponent } from '../icon/icon.component';
     }
     tlm-icon {
       --icon-size: 24px;
-      margin-block-start: max(0px, (1.375rem - var(--icon-size)) / 2);
+      margin-block-start: max(0px, (1.375rem - 1em) / 2);
       color: var(--message-icon-color, var(--info));
     }
     span {

@@ -51,7 +51,7 @@ import { AddSuffixPipe } from '../pipes/add-suffix.pipe';
     }
     tlm-icon {
       --icon-size: 18px;
-      margin-block-start: calc((1.25rem - var(--icon-size)) / 2);
+      margin-block-start: calc((1.25rem - 1em) / 2);
     }
     p {
       min-width: 0;

@@ -39,6 +39,8 @@ import { RoundButtonComponent } from '../button/round-button.component';
     .title {
       overflow: hidden;
       padding-inline: 12px;
+      /* "Transaktionsdetails" keeps to the line between the buttons. */
+      font-size: min(1rem, 6cqi);
       text-align: center;
       text-overflow: ellipsis;
       white-space: nowrap;
