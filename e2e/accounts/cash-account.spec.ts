@@ -2,6 +2,7 @@ import { AccountsScreen } from '../screens/accounts-screen';
 import { SellingScreen, seller } from '../screens/selling-screen';
 import { pressBackButton } from '../support/back-button';
 import { stepInHistory } from '../support/history';
+import { letTimePass } from '../support/page-time';
 import { expect, test } from '../support/test';
 
 let accounts: AccountsScreen;
@@ -235,14 +236,14 @@ test('a form that comes late opens for nobody who has gone back or left', async 
   const answerFirst = await askForForm();
   await accounts.press('Back');
   await answerFirst();
-  await page.waitForTimeout(700);
+  await letTimePass(page, 700);
   await expect(accounts.heading).toHaveText('Before you start');
 
   const answerSecond = await askForForm();
   await accounts.press('Close');
   await accounts.answer('Leave');
   await answerSecond();
-  await page.waitForTimeout(700);
+  await letTimePass(page, 700);
   await expect(page).toHaveURL(/bank-accounts$/);
 
   // Where the wizard's own buttons wait for an answer, the browser's do too: it would move on from another page.

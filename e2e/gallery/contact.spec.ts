@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expectNoBarriers } from '../support/barriers';
+import { letTimePass } from '../support/page-time';
 import { expect, test } from '../support/test';
 
 const press = (page: Page, name: string): Promise<void> => page.getByRole('button', { name, exact: true }).click();
@@ -21,9 +22,9 @@ async function save(page: Page): Promise<[Record<string, unknown>, Record<string
   await press(page, 'Save');
   const saved = page.locator('pre');
   await expect(saved).not.toBeEmpty();
-  await page.waitForTimeout(200);
+  await letTimePass(page, 200);
   await press(page, 'Save');
-  await page.waitForTimeout(300);
+  await letTimePass(page, 300);
   return JSON.parse((await saved.textContent()) ?? '');
 }
 

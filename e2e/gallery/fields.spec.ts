@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expectNoBarriers } from '../support/barriers';
 import { holdNextOverlay } from '../support/held-overlay';
+import { letTimePass } from '../support/page-time';
 import { expect, test } from '../support/test';
 
 const sent = async (page: Page): Promise<Record<string, unknown>> =>
@@ -51,7 +52,7 @@ test.describe('a form', () => {
       await expect(fieldMessage).toBeVisible();
       // The same refusal once more is news again.
       await press(page, `Refuse after ${delay} ms`);
-      await page.waitForTimeout(1000 + delay);
+      await letTimePass(page, 1000 + delay);
       await expect(fieldMessage).toBeVisible();
       await expect(page.getByText('Nothing was saved.')).toBeVisible();
       await expect(page.locator('.field-level-message-banner li')).toHaveText(['IBAN']);
@@ -306,7 +307,7 @@ test('whoever goes on while the countries leave keeps the keyboard, and the numb
   await expect(warning).toBeHidden();
   await expect(phone).toHaveValue('20 7946 0958');
   // A field that is given the focus gets it a moment later.
-  await page.waitForTimeout(300);
+  await letTimePass(page, 300);
   await page.keyboard.type(' 12');
   await expect(street).toHaveValue('Seeweg 12');
 });

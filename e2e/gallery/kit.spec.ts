@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { LoginScreen } from '../screens/login-screen';
 import { expectNoBarriers } from '../support/barriers';
 import { Finger } from '../support/finger';
+import { letTimePass } from '../support/page-time';
 import { standStill } from '../support/stand-still';
 import { expect, test } from '../support/test';
 
@@ -91,7 +92,7 @@ test('three quick taps send one request', async ({ page, control }) => {
   const submit = page.getByRole('button', { name: 'Continue' });
   await submit.evaluate((button) => [1, 2, 3].forEach(() => (button as HTMLButtonElement).click()));
   await expect(login.password).toBeVisible();
-  await page.waitForTimeout(400);
+  await letTimePass(page, 400);
   expect(await control.calls('mobile')).toHaveLength(1);
 });
 
@@ -170,7 +171,7 @@ test('a long banner opens with a tap, and a closed one leaves', async ({ page })
   const banner = page.locator('tlm-static-banners tlm-page-banner').nth(1);
   const height = async (): Promise<number> => (await banner.boundingBox())?.height ?? 0;
   await expect(banner).toContainText('Your order could not be placed');
-  await page.waitForTimeout(300);
+  await standStill(page);
   const cut = await height();
   await banner.getByText('Your order could not be placed').tap();
   await expect.poll(height).toBeGreaterThan(cut + 40);
@@ -188,7 +189,7 @@ test('a card is one button for the keyboard and leaves its own buttons alone', a
   await expect(taps).toHaveText('Tapped: 2');
   await press(page, 'A button of its own');
   await page.getByText('The body is not.').tap();
-  await page.waitForTimeout(400);
+  await letTimePass(page, 400);
   await expect(taps).toHaveText('Tapped: 2');
 });
 
@@ -249,7 +250,7 @@ for (const [name, mode] of [
     await press(page, name);
     const dialog = page.getByRole('dialog', { name: 'Available and locked' });
     await expect(dialog).toBeVisible();
-    await page.waitForTimeout(600);
+    await standStill(page);
     await expectNoBarriers(page);
     if (mode === 'sheet') {
       const height = (await page.locator('ion-modal ion-content').boundingBox())?.height ?? 0;
@@ -277,7 +278,7 @@ test('an alert answered while a sheet still leaves does not hide the page from s
   await press(page, 'Alert over a sheet');
   const answer = page.locator('ion-alert').getByRole('button', { name: 'Continue' });
   await expect(answer).toBeVisible();
-  await page.waitForTimeout(600);
+  await standStill(page);
   await page.evaluate(() => {
     void document.querySelector('ion-modal')?.dismiss();
     [...document.querySelectorAll<HTMLElement>('ion-alert button')].at(-1)?.click();
@@ -300,7 +301,7 @@ test('pages over one another close by a swipe, by themselves and by a button, ea
   await expect(pages).toHaveCount(3);
   const sheet = pages.last().getByRole('heading', { name: 'Available and locked' });
   await expect(sheet).toBeInViewport();
-  await page.waitForTimeout(600);
+  await standStill(page);
 
   const { x, y } = (await sheet.boundingBox())!;
   const finger = await Finger.over(page);
@@ -323,7 +324,7 @@ for (const transition of ['slide-up-down', 'flip', 'fade-out', 'generic']) {
     await press(page, `Next page by ${transition}`);
     const next = page.getByRole('heading', { name: 'Icons', level: 1 });
     await expect(next).toBeVisible();
-    await page.waitForTimeout(600);
+    await standStill(page);
     const style = await page.locator('tlm-gallery-section:has(tlm-icons-section)').evaluate((element) => {
       const { opacity, transform } = getComputedStyle(element);
       return [opacity, transform, element.classList.contains('ion-page-invisible')];

@@ -1,4 +1,5 @@
 import { gallerySections } from '../../src/app/features/gallery/gallery-sections';
+import { letTimePass } from '../support/page-time';
 import { expect, test } from '../support/test';
 
 const rawKey = /\b[a-z]\w+\.[a-z]\w+\.[A-Z]\w+/g;
@@ -9,7 +10,7 @@ for (const language of ['en', 'de']) {
     for (const { name } of gallerySections) {
       await page.goto(`/gallery/${name}?language=${language}`);
       await expect(page.locator('tlm-content-template h1').first()).toBeVisible();
-      await page.waitForTimeout(300);
+      await letTimePass(page, 300);
       const text = await page.locator('body').innerText();
       expect(`${name}: ${text.match(rawKey) ?? ''}`).toBe(`${name}: `);
     }

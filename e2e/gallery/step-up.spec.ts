@@ -4,6 +4,7 @@ import { Finger } from '../support/finger';
 import { StepUpScreen } from '../screens/step-up-screen';
 import type { Control } from '../support/control';
 import { holdNextAnswer } from '../support/held-answer';
+import { letTimePass } from '../support/page-time';
 import { expect, test } from '../support/test';
 import { watchVeil } from '../support/veil';
 import type { Page } from '@playwright/test';
@@ -189,7 +190,7 @@ test.describe('in the authenticator app', () => {
   test('it can be refused, and confirmed at the next try', async ({ page, control, takePicture }) => {
     const screen = await withApp(page, control, 'refuses');
     await expect.poll(() => control.calls('nevisfido/status')).toHaveLength(1);
-    await page.waitForTimeout(1500);
+    await letTimePass(page, 1500);
     expect(await control.calls('nevisfido/status')).toHaveLength(1);
     await expect(screen.section).toContainText('Last: waiting');
     await takePicture('step-up-app');

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { pressBackButton } from '../support/back-button';
 import { stepInHistory } from '../support/history';
+import { letTimePass } from '../support/page-time';
 import { expect, test } from '../support/test';
 
 const heading = (page: Page) => page.locator('.ion-page:not(.ion-page-hidden) > tlm-flow-step h1').last();
@@ -175,7 +176,7 @@ test('asks once before quitting, and tells the server although it does not answe
   await quit.evaluate(tapTwice);
   await question(page).getByRole('button', { name: 'Continue' }).click();
   await expect(question(page)).toHaveCount(0);
-  await page.waitForTimeout(400);
+  await letTimePass(page, 400);
   await expect(question(page)).toHaveCount(0);
   expect(await control.calls('wizard/cancel')).toHaveLength(0);
 

@@ -2,6 +2,7 @@ import { MyDataScreen } from '../screens/my-data-screen';
 import { expectNoBarriers } from '../support/barriers';
 import { holdNextAnswer } from '../support/held-answer';
 import { recordOpenedWindows } from '../support/opened-windows';
+import { letTimePass } from '../support/page-time';
 import { expect, test } from '../support/test';
 
 test('agreements are read, accepted, declined and refused, each as far as it allows', async ({
@@ -82,7 +83,7 @@ test('the late answer to one agreement leaves the card of another open', async (
   await answer.release();
   await expect(row('Rules of the Share Purchase Plan')).toContainText('Accepted');
   // A card that was answered closes within this time.
-  await page.waitForTimeout(1000);
+  await letTimePass(page, 1000);
   await accept.click();
   await expect(app.sheet).toHaveCount(0);
   await expect(row('Blackout periods')).toContainText('Accepted');

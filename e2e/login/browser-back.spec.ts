@@ -69,7 +69,9 @@ test('the way back leads neither to a login on top of a session nor into a sessi
 
   await page.locator('tlm-more').getByRole('button', { name: 'Log out' }).click();
   await expect(screen.password).toBeVisible();
+  const stepBack = page.waitForEvent('framenavigated');
   await page.evaluate(() => void setTimeout(() => history.back()));
+  await stepBack;
   await page.waitForTimeout(1000);
   await expect(screen.password).toBeVisible();
   await expect(page.locator('tlm-user-section')).toHaveCount(0);

@@ -4,6 +4,7 @@ import { LoginScreen } from '../screens/login-screen';
 import { pressBackButton } from '../support/back-button';
 import { loseNextAnswer } from '../support/lost-answer';
 import { recordOpenedWindows } from '../support/opened-windows';
+import { letTimePass } from '../support/page-time';
 import { expect, test } from '../support/test';
 
 const anna = '10000001';
@@ -162,7 +163,7 @@ test('several people share a phone', async ({ page, control }) => {
   await screen.enterPassword();
   await expect(page.locator('tlm-button.loading')).toBeVisible();
   await page.getByRole('button', { name: 'Switch user' }).press('Enter');
-  await page.waitForTimeout(700);
+  await letTimePass(page, 700);
   await expect(sheet).toHaveCount(0);
   await releaseSecond();
   await screen.expectToBeIn();

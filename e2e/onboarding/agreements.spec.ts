@@ -1,6 +1,7 @@
 import { OnboardingScreen } from '../screens/onboarding-screen';
 import { stepInHistory } from '../support/history';
 import { loseNextAnswer } from '../support/lost-answer';
+import { letTimePass } from '../support/page-time';
 import { expect, test } from '../support/test';
 
 const first = 'Rules of the Share Purchase Plan';
@@ -21,7 +22,7 @@ test.describe('mandatory agreements', () => {
     const release = await control.hold('agreements/loginAgreements');
     await control.fail('agreements/loginAgreements');
     await visit.doublePress('Continue');
-    await visit.page.waitForTimeout(500);
+    await letTimePass(visit.page, 500);
     await visit.current.locator('tlm-button.main button').evaluate((button: HTMLElement) => button.click());
     await release();
     await visit.expectStep('agreements');

@@ -2,6 +2,7 @@ import type { Participant } from '../../participant-server/participants/particip
 import { demoCode } from '../../participant-server/participants/people';
 import { OnboardingScreen } from '../screens/onboarding-screen';
 import { StepUpScreen } from '../screens/step-up-screen';
+import { letTimePass } from '../support/page-time';
 import { expect, test } from '../support/test';
 
 const optionalPhone: Partial<Participant> = {
@@ -37,7 +38,7 @@ test('a security phone that must be set up can’t be skipped, and its code may 
   await visit.expectStep('security-phone');
   await releaseCode();
   // That a code was sent to the old number must not end the change.
-  await page.waitForTimeout(1000);
+  await letTimePass(page, 1000);
   await visit.expectStep('security-phone');
   await control.answer('twoFaSigning/code', {});
   await visit.enterPhone();
@@ -71,7 +72,7 @@ test('a security phone that must be set up can’t be skipped, and its code may 
   await visit.enterCode('01234567');
   await visit.expectStep('security-final');
   release();
-  await page.waitForTimeout(700);
+  await letTimePass(page, 700);
   await expect(visit.login.alert).toHaveCount(0);
   const [{ body }] = await control.calls('twoFaSettings/save');
   expect(body).toMatchObject({ phoneNumber: '+41791234567', channel: 'VOICE' });
@@ -96,7 +97,7 @@ test('doing without a second factor takes a tick, and there is a way back from i
   await visit.expectStep('security-skip');
   await visit.press('Go back and set it up');
   await visit.expectStep('security-phone');
-  await page.waitForTimeout(600);
+  await letTimePass(page, 600);
   await visit.expectStep('security-phone');
 
   await visit.press('Skip');

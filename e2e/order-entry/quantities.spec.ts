@@ -6,6 +6,7 @@ import { expectNoBarriers } from '../support/barriers';
 import { pressBackButton } from '../support/back-button';
 import type { Control } from '../support/control';
 import { holdNextAnswer } from '../support/held-answer';
+import { letTimePass } from '../support/page-time';
 import { expect, test } from '../support/test';
 import { traceLongestTask } from '../../tools/bench/scrolling.mjs';
 
@@ -120,7 +121,7 @@ test('quantities by group, and a large order asks first', async ({ page, control
   await order.sheet.getByRole('button', { name: 'Done' }).click();
   await expect(order.sheet).toContainText('This is more than you have available.');
   // The press itself counts only after the time in which a second tap would belong to it.
-  await page.waitForTimeout(400);
+  await letTimePass(page, 400);
   await expect(order.sheet.getByRole('button', { name: 'Done' })).toBeVisible();
   await order.sheet.getByLabel('Quantity').fill('140');
   await order.closePositions();

@@ -3,6 +3,7 @@ import { demoCode } from '../../participant-server/participants/people';
 import { SellingScreen, seller } from '../screens/selling-screen';
 import type { Control } from '../support/control';
 import { stepInHistory } from '../support/history';
+import { letTimePass } from '../support/page-time';
 import { pressQuickly } from '../support/quick-presses';
 import { expect, test } from '../support/test';
 
@@ -31,7 +32,7 @@ test('another account and the next press at once: the summary shows that account
   await expect(order.step).toContainText('Nordhafen Bank');
   await expect(order.step).toContainText(/Cash proceeds\s*€/);
   await expect(order.step).not.toContainText('Rheinbank Basel');
-  await page.waitForTimeout(500);
+  await letTimePass(page, 500);
   const actions = (await control.calls('orderEntry')).map(({ action }) => action);
   expect(actions.slice(actions.indexOf('review'))).toEqual(['review', 'agreement']);
   await order.accept();
@@ -207,7 +208,7 @@ test('a connection that breaks is reported, and nothing is sent again by itself'
   await control.fail('orderEntry/submit', 'connection');
   await order.press('Submit order');
   await expect(order.alert).toBeVisible();
-  await page.waitForTimeout(1000);
+  await letTimePass(page, 1000);
   expect(await order.submits()).toHaveLength(1);
   await order.alert.getByRole('button').last().click();
   await expect(order.title).toHaveText('Check your order');

@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { OverviewScreen } from '../screens/overview-screen';
 import { Finger } from '../support/finger';
+import { letTimePass } from '../support/page-time';
 import { expect, test } from '../support/test';
 
 interface Series {
@@ -129,7 +130,7 @@ test('a short touch reads nothing', async ({ page }) => {
   await finger.press(100, y + 60);
   await page.waitForTimeout(60);
   await finger.lift();
-  await page.waitForTimeout(300);
+  await letTimePass(page, 300);
   await expect(chart.locator('.finger')).toHaveCount(0);
   await expect(details.locator('tlm-share-price')).toContainText('SIX Swiss Exchange');
 });
@@ -159,7 +160,7 @@ test('each chart is asked for once, when its share comes into view', async ({ pa
   await expect(overview.sharePrices.nth(1)).toContainText('past year');
   expect(await askedFor()).toEqual(['BRH', 'BRHA']);
   await swipe(40, 320);
-  await page.waitForTimeout(500);
+  await letTimePass(page, 500);
   expect(await askedFor()).toEqual(['BRH', 'BRHA']);
 });
 
@@ -243,7 +244,7 @@ test('a list that is being saved takes no change that would come too late', asyn
   await list.getByRole('button', { name: 'Done' }).click();
   await expect(page.locator('.tap-shield.active')).toHaveCount(0);
   await page.mouse.click(x + 5, y + 5);
-  await page.waitForTimeout(300);
+  await letTimePass(page, 300);
   const names = await shown.allTextContents();
   await save();
   await expect(list).toHaveCount(0);

@@ -227,6 +227,12 @@ test('countries that arrive after the page of an address are offered there, and 
   const { contacts, addresses } = (await control.participant(userId)).contactData!;
   const before = { contacts, addresses: [{ ...addresses[0], country: 'US', region: 'CA' }, addresses[1]] };
   await control.change(userId, { contactData: before });
+  // The app gives the countries up after nine seconds, which a busy machine may take to come to the page.
+  await page.addInitScript(() => {
+    const start = window.setTimeout;
+    const startPatiently = (run: TimerHandler, time?: number) => start(run, time === 9000 ? 90_000 : time);
+    window.setTimeout = startPatiently as typeof window.setTimeout;
+  });
   const countries = await holdNextAnswer(page, /globalization\/countries/);
   await my.logInAgain();
   await my.open();

@@ -2,6 +2,7 @@ import { expect, type Page } from '@playwright/test';
 import { MoreScreen } from '../screens/more-screen';
 import { PlanScreen } from '../screens/plan-screen';
 import { recordOpenedWindows, type OpenedWindow } from '../support/opened-windows';
+import { standStill } from '../support/stand-still';
 import { test } from '../support/test';
 
 const question = (page: Page) => page.locator('ion-alert');
@@ -111,7 +112,7 @@ test('a statement is asked for the last quarter or for days of one’s own', asy
     await statement.getByRole('button', { name }).click();
     const picker = page.locator('tlm-date-picker');
     await expect(page.locator('ion-datetime.datetime-ready')).toBeInViewport({ ratio: 1 });
-    await page.waitForTimeout(600);
+    await standStill(page);
     await picker.locator('.calendar-month').nth(1).locator('.calendar-day:not([disabled])').first().click();
     await picker.getByRole('button', { name: 'Done' }).click();
     await expect(picker).toHaveCount(0);

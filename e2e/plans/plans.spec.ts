@@ -2,6 +2,7 @@ import { MoreScreen } from '../screens/more-screen';
 import { OverviewScreen } from '../screens/overview-screen';
 import { PlanScreen } from '../screens/plan-screen';
 import { expectNoBarriers } from '../support/barriers';
+import { holdNextAnswer } from '../support/held-answer';
 import { stepInHistory } from '../support/history';
 import { expect, test } from '../support/test';
 
@@ -103,27 +104,20 @@ test('a group shows its holdings by what is available and what is locked', async
   await expect(group).toContainText('CHF 12,569.64');
 });
 
-test('a slow answer for one plan changes nothing on the page of the next', async ({ page, control }) => {
+test('a slow answer for one plan changes nothing on the page of the next', async ({ page }) => {
   const overview = new OverviewScreen(page);
   const screen = new PlanScreen(page);
   await overview.logIn();
-  const releaseDetails = await control.hold('planDetails/get');
-  const releaseEvents = await control.hold('events/timeline');
+  const details = await holdNextAnswer(page, /planDetails\/get/);
+  const events = await holdNextAnswer(page, /events\/timeline/);
   await screen.open('Share Purchase Plan');
   await expect(screen.plan.locator('[aria-busy]')).toBeVisible();
   await screen.leave('tlm-plan-module');
   await screen.open('Stock Option Plan');
   await screen.expectToBeShown('Stock Option Plan');
   const shown = await screen.plan.innerText();
-  await releaseDetails();
-  await releaseEvents();
-  await expect
-    .poll(async () => (await control.calls('planDetails/get')).map(({ status }) => status))
-    .toEqual([200, 200]);
-  await expect
-    .poll(async () => (await control.calls('events/timeline')).map(({ status }) => status))
-    .toEqual([200, 200]);
-  await page.waitForTimeout(500);
+  await details.release();
+  await events.release();
   expect(await screen.plan.innerText()).toBe(shown);
   await screen.press(/^View all allocations/);
   await expect(page.locator('tlm-plan-group')).toContainText('Options');

@@ -5,6 +5,7 @@ import { LoginScreen } from '../screens/login-screen';
 import { MoreScreen } from '../screens/more-screen';
 import { waitWhilePagesChange } from '../support/changing-pages';
 import type { Control } from '../support/control';
+import { letTimePass } from '../support/page-time';
 import { expect, test } from '../support/test';
 
 interface Entry {
@@ -169,15 +170,17 @@ test('every language of the login is there soon after the first page, also witho
     companyName: 'Brenholt AG',
     selectedLanguage: { code },
   });
-  await login.open();
-  await page.evaluate(
+  await page.addInitScript(
     (accounts) => localStorage.setItem('tlm3-user-accounts', JSON.stringify({ accounts })),
     [account('10000001', 'en-GB'), account('10000002', 'fr-FR')],
   );
+  const frenchTexts = page.waitForResponse(
+    async (answer) => /\.js$/.test(answer.url()) && (await answer.text()).includes('Se connecter'),
+  );
   await login.open();
   await login.press('Switch user');
-  await page.waitForLoadState('networkidle');
-  await page.waitForTimeout(5000);
+  await (await frenchTexts).finished();
+  await letTimePass(page, 100);
   await context.setOffline(true);
   await page.locator('tlm-switch-user').getByRole('button', { name: '•••••002' }).click();
   await expect(page.getByRole('button', { name: 'Se connecter' })).toBeVisible();

@@ -1,5 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { LoginScreen } from '../screens/login-screen';
+import { letTimePass } from '../support/page-time';
 import { expect, test } from '../support/test';
 
 const anna = '10000001';
@@ -22,7 +23,7 @@ test('a session waits for a part of the app that comes slowly', async ({ page, c
   await login.open();
   await login.logIn(anna);
   await expect.poll(() => control.calls('mobile')).toHaveLength(2);
-  await page.waitForTimeout(1000);
+  await letTimePass(page, 1000);
   expect(held).toBeGreaterThan(0);
   expect(await control.calls('boot/get')).toEqual([]);
   await expect(login.alert).toHaveCount(0);

@@ -1,4 +1,5 @@
 import { LoginScreen } from '../screens/login-screen';
+import { letTimePass } from '../support/page-time';
 import { expect, test } from '../support/test';
 
 test('a tapped notification leads its participant through the login to the task, once', async ({ page, control }) => {
@@ -23,7 +24,7 @@ test('a tapped notification leads its participant through the login to the task,
   await expect(page).toHaveURL(/\/main\/tabs\/more\/bank-accounts$/, { timeout: 15_000 });
 
   await page.locator('ion-tab-button', { hasText: 'Overview' }).click();
-  await page.waitForTimeout(1000);
+  await letTimePass(page, 1000);
   await expect(page).toHaveURL(/\/main\/tabs\/overview$/);
   const calls = await control.calls('pushNotification/get');
   expect(calls.map(({ body }) => body)).toEqual([{ $type: 'PushNotificationRequest', monitorRuleId: '501' }]);

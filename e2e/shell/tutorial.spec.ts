@@ -1,4 +1,5 @@
 import { LoginScreen } from '../screens/login-screen';
+import { letTimePass } from '../support/page-time';
 import { expect, test } from '../support/test';
 
 test.use({ hasSeenTutorials: false });
@@ -17,7 +18,7 @@ test('a tutorial greets a new device once, whoever logs in', async ({ page }) =>
   await login.open();
   await login.enterPassword();
   await login.expectToBeIn();
-  await page.waitForTimeout(1500);
+  await letTimePass(page, 1500);
   await expect(tutorial).toHaveCount(0);
 });
 

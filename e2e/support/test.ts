@@ -9,6 +9,9 @@ import { standStill } from './stand-still';
 
 export { expect } from '@playwright/test';
 
+/** How many times slower than this machine the phone of each journey is. */
+const slowness = Number(process.env['SLOWED'] ?? 1);
+
 /** Nobody looks at the screen of a journey in `npm test`, unless it has failed and is played again for its trace. */
 const isWatched = (): boolean => !process.env['CI'] || test.info().retry > 0;
 
@@ -43,6 +46,11 @@ export const test = base.extend<Support>({
     await waitWhilePagesChange(page);
     if (!isWatched()) {
       await stopPainting(page);
+    }
+    if (slowness > 1) {
+      test.setTimeout(test.info().timeout * slowness);
+      const session = await context.newCDPSession(page);
+      await session.send('Emulation.setCPUThrottlingRate', { rate: slowness });
     }
     await use(page);
     await page.close();

@@ -4,6 +4,7 @@ import { PlanScreen } from '../screens/plan-screen';
 import { SellingScreen } from '../screens/selling-screen';
 import { TransactionsScreen } from '../screens/transactions-screen';
 import type { Control } from '../support/control';
+import { letTimePass } from '../support/page-time';
 import { expect, test } from '../support/test';
 
 interface Subjects {
@@ -92,7 +93,7 @@ for (const [name, { service, open, start, expectOther }] of Object.entries(wizar
     await expect(page.locator('tlm-transaction-record, tlm-plan-module')).toHaveCount(0);
     await start(page, true);
     // Time for a call that would overtake the one before.
-    await page.waitForTimeout(500);
+    await letTimePass(page, 500);
     await release();
     await expectOther(page, control);
   });

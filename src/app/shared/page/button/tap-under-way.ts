@@ -20,7 +20,11 @@ export function afterTap(run: () => void): void {
 /** Once, for the whole app. */
 export function followTaps(): void {
   const on = (type: string, listener: () => void) => document.addEventListener(type, listener, { capture: true });
+  let lateEnd: ReturnType<typeof setTimeout> | undefined;
   on('pointerdown', () => {
+    // A second finger, or the next tap on a phone whose timers are late: each is waited for by itself.
+    clearTimeout(lateEnd);
+    end();
     isUnderWay = true;
     isOver = new Promise((resolve) => {
       end = () => {
@@ -32,5 +36,5 @@ export function followTaps(): void {
   on('click', () => end());
   on('pointercancel', () => end());
   // Not every touch is a tap.
-  on('pointerup', () => setTimeout(end, 50));
+  on('pointerup', () => (lateEnd = setTimeout(end, 50)));
 }
