@@ -241,6 +241,7 @@ test('countries that arrive after the page of an address are offered there, and 
   await my.group('Private').getByRole('button', { name: 'Edit' }).click();
   await my.press('Continue');
   await page.getByRole('textbox', { name: 'City' }).fill('Fresno');
+  await expect(page.getByRole('combobox', { name: 'Country' })).toContainText('United States');
 
   await countries.release();
   await expect(page.getByRole('combobox', { name: 'State' })).toContainText('California');

@@ -65,7 +65,12 @@ export class AddressFormComponent implements OnChanges, OnDestroy {
 
   protected readonly labels = addressLabels;
   protected readonly type = ContactDataType.ADDRESS;
-  protected readonly countries = computed(() => this.facade.getCountryItems());
+  /** The stored one shows although the others have not arrived, or never will. */
+  protected readonly offeredCountries = computed(() => {
+    const stored = this.address()?.country;
+    const isMissing = stored && !this.countries().some(({ code }) => code === stored.code);
+    return isMissing ? [...this.countries(), { code: stored.code, title: stored.name }] : this.countries();
+  });
   /** One entry: the fields are made anew with their controls. */
   protected readonly controls = signal<AddressControls[]>([]);
   protected readonly regions = signal<LookupListItem[]>([]);
@@ -73,6 +78,7 @@ export class AddressFormComponent implements OnChanges, OnDestroy {
   protected readonly isRequired = computed(() => !!this.address()?.required);
 
   private readonly facade = inject(FormFacade);
+  private readonly countries = computed(() => this.facade.getCountryItems());
   private changes = new Subscription();
 
   constructor() {
