@@ -159,12 +159,7 @@ for (const { language, locale, userId, textSize } of [
             await page.setViewportSize(narrow);
           }
           await expect.soft(expectTapAreasApart(page), name).resolves.toBeUndefined();
-          const barriers = expectNoBarriers(page, {
-            include: [component],
-            exclude: examinedElsewhere,
-            // A sheet over another one has a header like it.
-            ignoredRules: component === topOverlay ? ['landmark-no-duplicate-banner'] : [],
-          });
+          const barriers = expectNoBarriers(page, { include: [component], exclude: examinedElsewhere });
           await expect.soft(barriers, name).resolves.toBeUndefined();
         });
     });

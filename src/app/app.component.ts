@@ -18,7 +18,7 @@ import { ExceptionAlertComponent } from '@app/server/errors/exception-alert.comp
 import { judgeTaps, shieldWhatComes } from '@app/shared/page/button/tap-shield';
 import { followTaps } from '@app/shared/page/button/tap-under-way';
 import { LoadingContainerComponent } from '@app/shared/page/time/loading-container.component';
-import { hideCoveredPages, revealPagesAfterOverlays } from '@app/interaction/modal/reveal-pages';
+import { hideCoveredPages, keepBannersToPages, revealPagesAfterOverlays } from '@app/interaction/modal/reveal-pages';
 import { AppInjector } from '@app/interaction/navigation/app-injector';
 import { AppFacade } from './shell/app.facade';
 import { AppSetUp } from './shell/app.set-up';
@@ -90,8 +90,9 @@ export class AppComponent {
     inject(DocumentLanguage);
     revealPagesAfterOverlays(inject(DOCUMENT));
     hideCoveredPages(inject(DOCUMENT));
+    keepBannersToPages(inject(DOCUMENT));
     shieldWhatComes();
-    judgeTaps();
+    judgeTaps(inject(DOCUMENT));
     followTaps();
     inject(BlockedPages).followLoading();
     inject(OrdinaryLinks).startFollowing();

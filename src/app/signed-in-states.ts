@@ -19,17 +19,13 @@ import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
 import { PlanEventsState } from '@app/store/plan-events/plan-events.state';
 import { PlanGroupsState } from '@app/store/plan-groups/plan-groups.state';
 import { PlanHoldingsStatementState } from '@app/store/plan-holdings-statement/plan-holdings-statement.state';
-import { OrderCancellationFlowStepsState } from '@app/store/order-cancellation/order-cancellation-flow-steps.state';
 import { orderCancellationStates } from '@app/store/order-cancellation/order-cancellation.state';
-import { OrderEntryFlowStepsState } from '@app/store/order-entry/order-entry-flow-steps.state';
 import { orderEntryStates } from '@app/store/order-entry/order-entry.state';
 import { BankAccountsState } from '@app/store/bank-accounts/bank-accounts.state';
 import { brokerageAccountStates } from '@app/store/brokerage-account/brokerage-account.state';
 import { cashAccountStates } from '@app/store/cash-account/cash-account.state';
 import { FsaEntryDetailsState } from '@app/store/fsa/fsa-entry-details.state';
-import { FsaFlowStepsState } from '@app/store/fsa/fsa-flow-steps.state';
 import { fsaStates } from '@app/store/fsa/fsa.state';
-import { LegacyCashAccountFlowStepsState } from '@app/store/legacy-cash-account/legacy-cash-account-flow-steps.state';
 import { legacyCashAccountStates } from '@app/store/legacy-cash-account/legacy-cash-account.state';
 import { npiEntryStates } from '@app/store/npi-entry/npi-entry.state';
 import { OnboardingFlowStepsState } from '@app/store/onboarding/onboarding-flow-steps.state';
@@ -43,7 +39,6 @@ import { ActiveTasksState } from '@app/store/tasks/active-tasks.state';
 import { TransactionDetailsState } from '@app/store/transaction-details/transaction-details.state';
 import { TransactionRecordState } from '@app/store/transaction-record/transaction-record.state';
 import { TransactionsState } from '@app/store/transactions/transactions.state';
-import { TavElectionFlowStepsState } from '@app/store/tav-election/tav-election-flow-steps.state';
 import { tavElectionStates } from '@app/store/tav-election/tav-election.state';
 import { TutorialsState } from '@app/store/tutorials/tutorials.state';
 import { TwoFaState } from '@app/store/two-fa/two-fa.state';
@@ -82,20 +77,15 @@ export const signedInStates: Type<unknown>[] = [
   TransactionDetailsState,
   TransactionRecordState,
   ...orderCancellationStates,
-  OrderCancellationFlowStepsState,
   ...orderEntryStates,
-  OrderEntryFlowStepsState,
   BankAccountsState,
   ...brokerageAccountStates,
   ...cashAccountStates,
   ...legacyCashAccountStates,
-  LegacyCashAccountFlowStepsState,
   FsaEntryDetailsState,
   ...fsaStates,
-  FsaFlowStepsState,
   OnboardingAgreementsState,
   OnboardingFlowStepsState,
   FinalFlowStepsState,
   ...tavElectionStates,
-  TavElectionFlowStepsState,
 ];

@@ -12,8 +12,11 @@ import {
   BankAccountsStartFsaEntry,
 } from '@app/store/bank-accounts/bank-accounts.actions';
 import { BankAccountsState } from '@app/store/bank-accounts/bank-accounts.state';
-import { FsaEntryDetailsState } from '@app/store/fsa/fsa-entry-details.state';
-import { FsaRefreshDetails, FsaRequestFsaEntryDetails } from '@app/store/fsa/fsa.actions';
+import {
+  FsaEntryDetailsState,
+  FsaRefreshDetails,
+  FsaRequestFsaEntryDetails,
+} from '@app/store/fsa/fsa-entry-details.state';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getAccounts = createModelSelector({

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowSetContactEntryFlowContext } from '@app/store/contact-data/contact-entry-flow.actions';
-import { CONTACT_ENTRY_FLOW } from '@app/store/contact-data/contact-entry-flow.state';
+import { CONTACT_ENTRY_FLOW, FlowSetContactEntryFlowContext } from '@app/store/contact-data/contact-entry-flow.state';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
 
 /** Holds the pages on which a contact group is edited. */

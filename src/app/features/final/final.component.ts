@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowSetFinalFlowContext } from '@app/store/final/final-flow.actions';
-import { FINAL_FLOW } from '@app/store/final/final-flow.state';
+import { FINAL_FLOW, FlowSetFinalFlowContext } from '@app/store/final/final-flow.state';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
 
 /** Holds the page that ends an onboarding. */

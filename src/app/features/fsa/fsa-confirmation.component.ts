@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
-import { FsaStep } from '@app/store/fsa/fsa-step';
+import { FsaStep } from '@app/store/fsa/fsa-wizard';
 
 /** Tells that the request has been submitted. */
 @Component({

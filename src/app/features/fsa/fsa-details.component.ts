@@ -20,10 +20,13 @@ import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { SegmentIosModeComponent } from '@app/shared/page/segment/segment-ios-mode.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FsaDetailsState as State } from '@app/store/fsa/fsa-details.state';
-import { FsaStep } from '@app/store/fsa/fsa-step';
-import { FsaSetRequestType, FsaSetRolloverRequestType } from '@app/store/fsa/fsa.actions';
-import { GermanTaxEndpoint } from '@app/store/fsa/german-tax-endpoint';
+import {
+  FSA_DETAILS_FORM,
+  FsaDetailsState as State,
+  FsaSetRequestType,
+  FsaSetRolloverRequestType,
+} from '@app/store/fsa/fsa-details.state';
+import { FsaStep } from '@app/store/fsa/fsa-wizard';
 
 const getViewState = createModelSelector({
   messages: State.getMessages,
@@ -100,7 +103,7 @@ export class FsaDetailsComponent {
   private readonly translateService = inject(TranslateService);
 
   protected readonly step = FsaStep.FSA_DETAILS;
-  protected readonly formPath = GermanTaxEndpoint.DETAILS_FORM;
+  protected readonly formPath = FSA_DETAILS_FORM;
   protected readonly FsaRequestType = FsaRequestType;
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly form = new FormGroup(

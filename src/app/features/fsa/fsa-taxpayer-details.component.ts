@@ -16,9 +16,8 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { spouseBirthRange, SpouseTitle } from '@app/store/bank-accounts/taxpayer';
-import { FsaStep } from '@app/store/fsa/fsa-step';
-import { FsaTaxpayerDetailsState as State } from '@app/store/fsa/fsa-taxpayer-details.state';
-import { GermanTaxEndpoint } from '@app/store/fsa/german-tax-endpoint';
+import { FSA_TAXPAYER_FORM, FsaTaxpayerDetailsState as State } from '@app/store/fsa/fsa-taxpayer-details.state';
+import { FsaStep } from '@app/store/fsa/fsa-wizard';
 import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createModelSelector({
@@ -79,7 +78,7 @@ export class FsaTaxpayerDetailsComponent {
   private readonly modalService = inject(ModalService);
 
   protected readonly step = FsaStep.TAXPAYER_DETAILS;
-  protected readonly formPath = GermanTaxEndpoint.TAXPAYER_FORM;
+  protected readonly formPath = FSA_TAXPAYER_FORM;
   protected readonly germanTaxTinLabel = 'germanTax.label.Tin';
   protected readonly maxTinLength = 11;
   protected readonly birthRange = spouseBirthRange();

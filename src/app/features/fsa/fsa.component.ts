@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowSetFsaFlowContext } from '@app/store/fsa/fsa-flow.actions';
-import { FSA_FLOW } from '@app/store/fsa/fsa-flow.state';
+import { FlowSetFsaFlowContext, FSA_FLOW } from '@app/store/fsa/fsa-flow.state';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
 
 /** The frame in which the steps of the German tax allowance are shown. */

@@ -1,5 +1,5 @@
 import type { Routes } from '@angular/router';
-import { FsaStep } from '@app/store/fsa/fsa-step';
+import { FsaStep } from '@app/store/fsa/fsa-wizard';
 import { FsaConfirmationComponent } from './fsa-confirmation.component';
 import { FsaDetailsComponent } from './fsa-details.component';
 import { FsaSummaryComponent } from './fsa-summary.component';

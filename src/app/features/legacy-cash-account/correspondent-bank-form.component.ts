@@ -9,7 +9,7 @@ import { InputComponent } from '@app/shared/forms/input/input.component';
 import { FormValidators } from '@app/shared/forms/model';
 import { ToggleComponent } from '@app/shared/forms/toggle/toggle.component';
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
-import { LegacyCashAccountEndpoint } from '@app/store/legacy-cash-account/legacy-cash-account-endpoint';
+import { LEGACY_CASH_ACCOUNT_BANK_DETAILS_FORM } from '@app/store/legacy-cash-account/legacy-cash-account-bank-details.state';
 import type { LegacyCashAccountBankForm } from './legacy-cash-account-bank-form';
 
 /** The bank through which the participant's bank receives payments. */
@@ -48,7 +48,7 @@ export class CorrespondentBankFormComponent implements OnInit {
 
   private readonly destroyRef = inject(DestroyRef);
 
-  protected readonly formPath = LegacyCashAccountEndpoint.BANK_DETAILS_FORM;
+  protected readonly formPath = LEGACY_CASH_ACCOUNT_BANK_DETAILS_FORM;
   protected readonly maskedText = maskedText;
   protected readonly isOn = signal(false);
   protected readonly fields = [

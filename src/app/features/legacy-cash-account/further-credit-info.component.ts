@@ -6,7 +6,7 @@ import { setValidator } from '@app/shared/bank-accounts/set-validator';
 import { InputComponent } from '@app/shared/forms/input/input.component';
 import { ToggleComponent } from '@app/shared/forms/toggle/toggle.component';
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
-import { LegacyCashAccountEndpoint } from '@app/store/legacy-cash-account/legacy-cash-account-endpoint';
+import { LEGACY_CASH_ACCOUNT_BANK_DETAILS_FORM } from '@app/store/legacy-cash-account/legacy-cash-account-bank-details.state';
 import type { LegacyCashAccountBankForm } from './legacy-cash-account-bank-form';
 
 /** The account at an institution that credits payments to the participant's own. */
@@ -33,7 +33,7 @@ export class FurtherCreditInfoComponent implements OnInit {
 
   private readonly destroyRef = inject(DestroyRef);
 
-  protected readonly formPath = LegacyCashAccountEndpoint.BANK_DETAILS_FORM;
+  protected readonly formPath = LEGACY_CASH_ACCOUNT_BANK_DETAILS_FORM;
   protected readonly isOn = signal(false);
   protected readonly fields = [
     { name: 'ffcInstitutionalAccountNumber', label: 'bankAccounts.label.InstitutionAccountNumber' },

@@ -12,10 +12,12 @@ import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-f
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { LegacyCashAccountBankDetailsState as State } from '@app/store/legacy-cash-account/legacy-cash-account-bank-details.state';
-import { LegacyCashAccountEndpoint } from '@app/store/legacy-cash-account/legacy-cash-account-endpoint';
-import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-step';
-import { LegacyCashAccountLegacyCashAccountBankSearch } from '@app/store/legacy-cash-account/legacy-cash-account.actions';
+import {
+  LEGACY_CASH_ACCOUNT_BANK_DETAILS_FORM,
+  LegacyCashAccountBankDetailsState as State,
+  LegacyCashAccountLegacyCashAccountBankSearch,
+} from '@app/store/legacy-cash-account/legacy-cash-account-bank-details.state';
+import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-wizard';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 import { CorrespondentBankFormComponent } from './correspondent-bank-form.component';
 import { FurtherCreditInfoComponent } from './further-credit-info.component';
@@ -118,7 +120,7 @@ export class LegacyCashAccountBankDetailsComponent {
   private readonly keyboardService = inject(KeyboardService);
 
   protected readonly step = LegacyCashAccountStep.BANK_DETAILS;
-  protected readonly formPath = LegacyCashAccountEndpoint.BANK_DETAILS_FORM;
+  protected readonly formPath = LEGACY_CASH_ACCOUNT_BANK_DETAILS_FORM;
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly form = createBankForm(this.viewState());
   protected readonly isValid$ = formValidity$(this.form);

@@ -3,7 +3,7 @@ import { Store } from '@ngxs/store';
 import { AccountEditOutcome } from '@app/base/enums';
 import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 import { LegacyCashAccountConfirmationState } from '@app/store/legacy-cash-account/legacy-cash-account-confirmation.state';
-import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-step';
+import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-wizard';
 
 /** Tells whether an account was added or changed. */
 @Component({

@@ -20,9 +20,11 @@ import { BannerContainerComponent } from '@app/shared/forms/validation/banner-co
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { LegacyCashAccountDetailsState as State } from '@app/store/legacy-cash-account/legacy-cash-account-details.state';
-import { LegacyCashAccountEndpoint } from '@app/store/legacy-cash-account/legacy-cash-account-endpoint';
-import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-step';
+import {
+  LEGACY_CASH_ACCOUNT_DETAILS_FORM,
+  LegacyCashAccountDetailsState as State,
+} from '@app/store/legacy-cash-account/legacy-cash-account-details.state';
+import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-wizard';
 
 const getViewState = createModelSelector({
   messages: State.getMessages,
@@ -70,7 +72,7 @@ export class LegacyCashAccountDetailsComponent {
   private readonly facade = inject(LegacyCashAccountDetailsFacade);
 
   protected readonly step = LegacyCashAccountStep.ACCOUNT_DETAILS;
-  protected readonly formPath = LegacyCashAccountEndpoint.DETAILS_FORM;
+  protected readonly formPath = LEGACY_CASH_ACCOUNT_DETAILS_FORM;
   protected readonly maskedText = maskedText;
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
   protected readonly form = new FormGroup(

@@ -15,10 +15,12 @@ import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { LegacyCashAccountEndpoint } from '@app/store/legacy-cash-account/legacy-cash-account-endpoint';
-import { LegacyCashAccountNumberState as State } from '@app/store/legacy-cash-account/legacy-cash-account-number.state';
-import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-step';
-import { LegacyCashAccountAccountNumberSelectedCountryChange } from '@app/store/legacy-cash-account/legacy-cash-account.actions';
+import {
+  LEGACY_CASH_ACCOUNT_NUMBER_FORM,
+  LegacyCashAccountAccountNumberSelectedCountryChange,
+  LegacyCashAccountNumberState as State,
+} from '@app/store/legacy-cash-account/legacy-cash-account-number.state';
+import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-wizard';
 import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createModelSelector({
@@ -130,7 +132,7 @@ export class LegacyCashAccountNumberComponent {
   private readonly translateService = inject(TranslateService);
 
   protected readonly step = LegacyCashAccountStep.ACCOUNT_NUMBER;
-  protected readonly formPath = LegacyCashAccountEndpoint.NUMBER_FORM;
+  protected readonly formPath = LEGACY_CASH_ACCOUNT_NUMBER_FORM;
   protected readonly maskedText = maskedText;
   protected readonly numberLabel = numberLabel;
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });

@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular
 import { toSignal } from '@angular/core/rxjs-interop';
 import { createModelSelector, Store } from '@ngxs/store';
 import { AccountSummaryStepComponent } from '@app/shared/bank-accounts/account-summary-step.component';
-import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-step';
 import { LegacyCashAccountSummaryState as State } from '@app/store/legacy-cash-account/legacy-cash-account-summary.state';
+import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-wizard';
 
 const getViewState = createModelSelector({
   twoFaRequired: State.getTwoFaRequired,

@@ -1,7 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowSetLegacyCashAccountFlowContext } from '@app/store/legacy-cash-account/legacy-cash-account-flow.actions';
-import { LEGACY_CASH_ACCOUNT_FLOW } from '@app/store/legacy-cash-account/legacy-cash-account-flow.state';
+import {
+  FlowSetLegacyCashAccountFlowContext,
+  LEGACY_CASH_ACCOUNT_FLOW,
+} from '@app/store/legacy-cash-account/legacy-cash-account-flow.state';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
 
 /** The frame in which the steps of a cash account's entry are shown. */

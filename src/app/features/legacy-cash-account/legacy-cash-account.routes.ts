@@ -1,5 +1,5 @@
 import type { Routes } from '@angular/router';
-import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-step';
+import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-wizard';
 import { LegacyCashAccountBankDetailsComponent } from './legacy-cash-account-bank-details.component';
 import { LegacyCashAccountConfirmationComponent } from './legacy-cash-account-confirmation.component';
 import { LegacyCashAccountDetailsComponent } from './legacy-cash-account-details.component';

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
-import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-step';
 import { NpiEntrySummaryState } from '@app/store/npi-entry/npi-entry-summary.state';
+import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-wizard';
 
 /** Tells that the identifier has arrived, with what the server says about it. */
 @Component({

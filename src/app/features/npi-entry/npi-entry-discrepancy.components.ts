@@ -6,7 +6,7 @@ import { BannerContainerComponent } from '@app/shared/forms/validation/banner-co
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import type { DiscrepancyOption } from '@app/store/npi-entry/npi-entry';
 import { NpiEntryDiscrepanciesState } from '@app/store/npi-entry/npi-entry-discrepancies.state';
-import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-step';
+import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-wizard';
 import {
   NpiEntrySelectCitizenshipDiscrepancyOption,
   NpiEntrySelectDobDiscrepancyOption,

@@ -9,9 +9,9 @@ import { BannerContainerComponent } from '@app/shared/forms/validation/banner-co
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { maxIdentityEntries, NPI_IDENTITY_FORM, type IdentityEntry } from '@app/store/npi-entry/npi-entry';
-import { NpiEntryIdentityState } from '@app/store/npi-entry/npi-entry-identity.state';
-import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-step';
+import { maxIdentityEntries, type IdentityEntry } from '@app/store/npi-entry/npi-entry';
+import { NPI_IDENTITY_FORM, NpiEntryIdentityState } from '@app/store/npi-entry/npi-entry-identity.state';
+import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-wizard';
 import { IdentityEntryComponent } from './identity-entry.component';
 import { IdentityRow, type IdentityControls } from './identity-row';
 

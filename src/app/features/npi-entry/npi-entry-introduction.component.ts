@@ -6,7 +6,7 @@ import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { NpiEntryDiscrepanciesState } from '@app/store/npi-entry/npi-entry-discrepancies.state';
-import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-step';
+import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-wizard';
 
 /** Why the identifier is needed, or that something about it is in question. */
 @Component({

@@ -11,9 +11,9 @@ import { BannerContainerComponent } from '@app/shared/forms/validation/banner-co
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { NPI_PERSONAL_DETAILS_FORM } from '@app/store/npi-entry/npi-entry';
 import { NpiEntryDiscrepanciesState } from '@app/store/npi-entry/npi-entry-discrepancies.state';
-import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-step';
+import { NPI_PERSONAL_DETAILS_FORM } from '@app/store/npi-entry/npi-entry-personal-details.state';
+import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-wizard';
 import { ModalService } from '@app/interaction/modal/modal.service';
 
 const labels = {

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowSetNpiEntryFlowContext } from '@app/store/npi-entry/npi-entry-flow.actions';
-import { NPI_ENTRY_FLOW } from '@app/store/npi-entry/npi-entry-flow.state';
+import { FlowSetNpiEntryFlowContext, NPI_ENTRY_FLOW } from '@app/store/npi-entry/npi-entry-flow.state';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
 
 /** Holds the pages of the identifier wizard. */

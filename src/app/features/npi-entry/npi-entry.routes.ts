@@ -1,5 +1,5 @@
 import type { Routes } from '@angular/router';
-import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-step';
+import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-wizard';
 import { NpiEntryConfirmationComponent } from './npi-entry-confirmation.component';
 import {
   NpiEntryCitizenshipDiscrepancyComponent,

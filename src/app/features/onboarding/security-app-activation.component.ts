@@ -10,9 +10,9 @@ import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.actions';
-import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
+import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.state';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
+import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { SecurityCodeFacade } from '@app/store/two-fa/security-code.facade';
 import { SecuritySetupFacade } from './security-setup.facade';
 

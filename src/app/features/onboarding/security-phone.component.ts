@@ -11,9 +11,9 @@ import { FieldFormControl, FormUpdateMode, isFormValid } from '@app/shared/forms
 import { PhoneInputComponent } from '@app/shared/forms/phone-input/phone-input.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.actions';
-import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
+import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.state';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
+import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { TwoFaAlertAction } from '@app/store/two-fa/two-fa.types';
 import { SecuritySetupFacade } from './security-setup.facade';
 

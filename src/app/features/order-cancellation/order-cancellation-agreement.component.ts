@@ -10,8 +10,10 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OcAgreementState } from '@app/store/order-cancellation/oc-agreement.state';
-import { OrderCancellationEndpoint } from '@app/store/order-cancellation/order-cancellation-endpoint';
-import { OrderCancellationStep } from '@app/store/order-cancellation/order-cancellation-flow.state';
+import {
+  OrderCancellationEndpoint,
+  OrderCancellationStep,
+} from '@app/store/order-cancellation/order-cancellation-wizard';
 
 const getViewState = createSelector(
   [OcAgreementState.getAgreementForm, OcAgreementState.getMessages],

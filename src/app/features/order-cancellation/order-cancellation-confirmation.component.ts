@@ -4,7 +4,7 @@ import { Store } from '@ngxs/store';
 import { map } from 'rxjs';
 import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 import { OcConfirmationState } from '@app/store/order-cancellation/oc-confirmation.state';
-import { OrderCancellationStep } from '@app/store/order-cancellation/order-cancellation-flow.state';
+import { OrderCancellationStep } from '@app/store/order-cancellation/order-cancellation-wizard';
 
 @Injectable({ providedIn: 'root' })
 export class OrderCancellationConfirmationFacade {

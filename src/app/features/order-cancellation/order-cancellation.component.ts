@@ -1,7 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowSetOrderCancellationFlowContext } from '@app/store/order-cancellation/order-cancellation-flow.actions';
-import { ORDER_CANCELLATION_FLOW } from '@app/store/order-cancellation/order-cancellation-flow.state';
+import {
+  FlowSetOrderCancellationFlowContext,
+  ORDER_CANCELLATION_FLOW,
+} from '@app/store/order-cancellation/order-cancellation-flow.state';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
 
 /** The frame in which the steps of a cancellation are shown. */

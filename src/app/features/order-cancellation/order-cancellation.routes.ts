@@ -1,5 +1,5 @@
 import type { Routes } from '@angular/router';
-import { OrderCancellationStep } from '@app/store/order-cancellation/order-cancellation-flow.state';
+import { OrderCancellationStep } from '@app/store/order-cancellation/order-cancellation-wizard';
 import { OrderCancellationAgreementComponent } from './order-cancellation-agreement.component';
 import { OrderCancellationConfirmationComponent } from './order-cancellation-confirmation.component';
 import { OrderCancellationComponent } from './order-cancellation.component';

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowSetOrderEntryFlowContext } from '@app/store/order-entry/order-entry-flow.actions';
-import { ORDER_ENTRY_FLOW } from '@app/store/order-entry/order-entry-flow.state';
+import { FlowSetOrderEntryFlowContext, ORDER_ENTRY_FLOW } from '@app/store/order-entry/order-entry-flow.state';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
 
 /** The frame in which the steps of an order are shown. */

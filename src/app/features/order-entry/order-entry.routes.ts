@@ -1,5 +1,5 @@
 import type { Routes } from '@angular/router';
-import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
+import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
 import { OrderEntryAccountSelectionComponent } from './accounts/order-entry-account-selection.component';
 import { OrderEntryOrderConfirmationComponent } from './confirmation/order-entry-order-confirmation.component';
 import { OrderEntryGroupListComponent } from './group/order-entry-group-list.component';

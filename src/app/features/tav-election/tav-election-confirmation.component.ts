@@ -4,7 +4,7 @@ import { createModelSelector, Store } from '@ngxs/store';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 import { TavElectionConfirmationState } from '@app/store/tav-election/tav-election-confirmation.state';
-import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
+import { TavElectionStep } from '@app/store/tav-election/tav-election-wizard';
 
 const getViewState = createModelSelector({
   electionOpenUntil: TavElectionConfirmationState.getElectionOpenUntil,

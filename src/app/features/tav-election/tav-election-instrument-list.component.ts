@@ -7,7 +7,7 @@ import { FootnoteComponent } from '@app/shared/page/cards/footnote.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { TavElectionInstrumentsState as State } from '@app/store/tav-election/tav-election-instruments.state';
-import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
+import { TavElectionStep } from '@app/store/tav-election/tav-election-wizard';
 import { ElectionInstrumentWidgetComponent } from './election-instrument-widget.component';
 
 const getViewState = createModelSelector({

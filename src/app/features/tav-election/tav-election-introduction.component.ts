@@ -7,7 +7,7 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { TavElectionIntroductionState } from '@app/store/tav-election/tav-election-introduction.state';
-import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
+import { TavElectionStep } from '@app/store/tav-election/tav-election-wizard';
 
 const getViewState = createModelSelector({
   introductionForm: TavElectionIntroductionState.getIntroductionForm,

@@ -1,18 +1,18 @@
-import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createModelSelector, Store } from '@ngxs/store';
-import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.component';
-import { RadioComponent } from '@app/shared/forms/radio/radio.component';
+import { ChoiceListComponent } from '@app/shared/forms/choice/choice-list.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { TavElectionPaymentMethodsState as State } from '@app/store/tav-election/tav-election-payment-methods.state';
-import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
-import { TavElectionSelectTransactionType } from '@app/store/tav-election/tav-election.actions';
-import type { TaxWithholdingMethod } from '@app/store/tav-election/tav-election.types';
+import {
+  TavElectionPaymentMethodsState as State,
+  TavElectionSelectTransactionType,
+} from '@app/store/tav-election/tav-election-payment-methods.state';
+import { TavElectionStep } from '@app/store/tav-election/tav-election-wizard';
 import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createModelSelector({
@@ -29,7 +29,7 @@ export class TavElectionPaymentMethodFacade {
   readonly isStepValid$ = this.store.select(State.isPaymentMethodListStepValid);
   readonly paymentMethodInfo$ = this.store.select(State.getPaymentMethodInfo);
 
-  selectPaymentMethod({ transactionType }: TaxWithholdingMethod): void {
+  selectPaymentMethod(transactionType: string): void {
     this.store.dispatch(new TavElectionSelectTransactionType(transactionType));
   }
 }
@@ -40,10 +40,9 @@ export class TavElectionPaymentMethodFacade {
   imports: [
     BannerContainerComponent,
     ButtonComponent,
-    ChoiceRowComponent,
+    ChoiceListComponent,
     FlowStepComponent,
     MessageComponent,
-    RadioComponent,
     StaticBannersComponent,
     TranslatePipe,
   ],
@@ -58,23 +57,13 @@ export class TavElectionPaymentMethodFacade {
     <ng-template #body>
       <tlm-banner-container />
       <tlm-static-banners [messages]="view.messages" />
-      @if (view.paymentMethods?.length) {
-        <div class="choices card">
-          @for (method of view.paymentMethods; track method.transactionType) {
-            <tlm-choice-row
-              class="marker-item"
-              [title]="method.name"
-              [subtitle]="method.companyDefault ? 'tavElections.info.CompanyDefault' : null"
-            >
-              <tlm-radio
-                name="payment-method"
-                [value]="method.transactionType"
-                [checked]="method.transactionType === view.selectedTransactionType"
-                (tlmChange)="facade.selectPaymentMethod(method)"
-              />
-            </tlm-choice-row>
-          }
-        </div>
+      @if (choices().length) {
+        <tlm-choice-list
+          name="payment-method"
+          [choices]="choices()"
+          [selectedCode]="view.selectedTransactionType"
+          (tlmChoose)="facade.selectPaymentMethod(choices()[$event].code)"
+        />
         <tlm-button kind="worker" icon="chevron-forward" (tlmClick)="explainMethods()">{{
           'tavElections.button.TavTransactionTypeDescription' | translate
         }}</tlm-button>
@@ -88,12 +77,6 @@ export class TavElectionPaymentMethodFacade {
       margin-block-start: 8px;
       color: var(--on-dark-muted);
     }
-    .choices {
-      padding-inline: 20px;
-    }
-    tlm-choice-row + tlm-choice-row {
-      border-block-start: 0.5px solid rgba(18, 38, 58, 0.16);
-    }
   `,
 })
 export class TavElectionPaymentMethodListComponent {
@@ -102,6 +85,13 @@ export class TavElectionPaymentMethodListComponent {
 
   protected readonly step = TavElectionStep.PAYMENT_METHOD;
   protected readonly viewState = toSignal(this.facade.viewState$, { requireSync: true });
+  protected readonly choices = computed(() =>
+    (this.viewState().paymentMethods ?? []).map(({ transactionType, name, companyDefault }) => ({
+      code: transactionType,
+      title: name,
+      subtitle: companyDefault ? 'tavElections.info.CompanyDefault' : null,
+    })),
+  );
 
   protected explainMethods(): void {
     const componentProps = { info$: this.facade.paymentMethodInfo$ };

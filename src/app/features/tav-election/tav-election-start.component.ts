@@ -7,7 +7,7 @@ import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { TavElectionIntroductionState } from '@app/store/tav-election/tav-election-introduction.state';
-import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
+import { TavElectionStep } from '@app/store/tav-election/tav-election-wizard';
 
 const getViewState = createModelSelector({ electionOpenUntil: TavElectionIntroductionState.getElectionOpenUntil });
 

@@ -17,8 +17,9 @@ import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { TavElectionEndpoint } from '@app/store/tav-election/tav-election-endpoint';
-import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
+import { TAV_ELECTION_REVIEW_FORM } from '@app/store/tav-election/tav-election-review.state';
+import { TAV_ELECTION_SUMMARY_FORM } from '@app/store/tav-election/tav-election-summary.state';
+import { TavElectionStep } from '@app/store/tav-election/tav-election-wizard';
 import { injectQuestions } from '@app/interaction/alert/questions';
 import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import { ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
@@ -63,7 +64,7 @@ export class TavElectionSummaryComponent {
 
   protected readonly step = inject(ActivatedRoute).snapshot.routeConfig?.path as TavElectionStep;
   private readonly isReview = this.step === TavElectionStep.REVIEW;
-  protected readonly formPath = this.isReview ? TavElectionEndpoint.REVIEW_FORM : TavElectionEndpoint.SUMMARY_FORM;
+  protected readonly formPath = this.isReview ? TAV_ELECTION_REVIEW_FORM : TAV_ELECTION_SUMMARY_FORM;
   protected readonly accountsForm = new FormGroup({
     depotAccountId: new FieldFormControl<string>('', 'depotAccountId', 'tavElections.label.SendSharesTo', {
       updateOn: 'blur',

@@ -3,12 +3,14 @@ import { createSelector, Store } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
-import { TavElectionEndpoint } from '@app/store/tav-election/tav-election-endpoint';
-import { FlowTavElectionNext } from '@app/store/tav-election/tav-election-flow.actions';
-import { GO_TO_ACCOUNTS } from '@app/store/tav-election/tav-election-flow.state';
+import { TavElectionEstimateTaxes } from '@app/store/tav-election/tav-election-estimates.state';
+import { FlowTavElectionNext, GO_TO_ACCOUNTS } from '@app/store/tav-election/tav-election-flow.state';
 import { TavElectionReviewState as Review } from '@app/store/tav-election/tav-election-review.state';
-import { TavElectionSummaryState as Summary } from '@app/store/tav-election/tav-election-summary.state';
-import { TavElectionEstimateTaxes, TavElectionSavePreference } from '@app/store/tav-election/tav-election.actions';
+import {
+  TAV_ELECTION_SUMMARY_FORM,
+  TavElectionSavePreference,
+  TavElectionSummaryState as Summary,
+} from '@app/store/tav-election/tav-election-summary.state';
 import type { ElectionSummary } from '@app/store/tav-election/tav-election.types';
 import { ADD_ACCOUNT } from '@app/store/tav-election/to-election-summary';
 import type { TableViewItem } from '@app/interaction/display/table-view-item';
@@ -113,7 +115,7 @@ export class TavElectionSummaryFacade {
   }
 
   submitStep(): void {
-    this.store.dispatch(new FormUpdateFormValidation(TavElectionEndpoint.SUMMARY_FORM));
+    this.store.dispatch(new FormUpdateFormValidation(TAV_ELECTION_SUMMARY_FORM));
     this.loadingService.dispatch(new FlowTavElectionNext(), { target: FLOW_MAIN_TARGET });
   }
 

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowSetTavElectionFlowContext } from '@app/store/tav-election/tav-election-flow.actions';
-import { TAV_ELECTION_FLOW } from '@app/store/tav-election/tav-election-flow.state';
+import { FlowSetTavElectionFlowContext, TAV_ELECTION_FLOW } from '@app/store/tav-election/tav-election-flow.state';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
 
 /** The frame in which the steps of an election are shown. */

@@ -1,5 +1,5 @@
 import type { Routes } from '@angular/router';
-import { TavElectionStep } from '@app/store/tav-election/tav-election-step';
+import { TavElectionStep } from '@app/store/tav-election/tav-election-wizard';
 import { TavElectionConfirmationComponent } from './tav-election-confirmation.component';
 import { TavElectionInstrumentListComponent } from './tav-election-instrument-list.component';
 import { TavElectionIntroductionComponent } from './tav-election-introduction.component';

@@ -19,6 +19,16 @@ export function revealPagesAfterOverlays(document: Document): void {
 }
 
 /**
+ * The toolkit makes every header a banner, of which screen readers expect one. A sheet over another one would bring a second,
+ * and in a dialog it says nothing.
+ */
+export function keepBannersToPages(document: Document): void {
+  const takeBanner = ({ target }: Event): void =>
+    (target as HTMLElement).querySelectorAll('ion-header').forEach((header) => header.removeAttribute('role'));
+  document.addEventListener('ionModalDidPresent', takeBanner, { capture: true });
+}
+
+/**
  * The toolkit hides a page that another one has covered only a moment later, and not if the browser's address names it then.
  * That is so until a press of the browser's back button has been refused, and the page would stay there for good.
  */

@@ -8,24 +8,24 @@ import { BrokerageAccountRequestBrokerageAccountLocation } from '@app/store/brok
 import { FlowSetCashAccountExitPath } from '@app/store/cash-account/cash-account-flow.state';
 import { CashAccountRequestCashAccountLocation } from '@app/store/cash-account/cash-account-location.state';
 import { ContactDataRequestContactEntryEditing } from '@app/store/contact-data/contact-data.actions';
-import { FlowSetContactEntryExitPath } from '@app/store/contact-data/contact-entry-flow.actions';
+import { FlowSetContactEntryExitPath } from '@app/store/contact-data/contact-entry-flow.state';
 import { DynamicTaskGetDynamicTaskSteps } from '@app/store/dynamic-task/dynamic-task.actions';
 import { FlexFormsGetFlexFormsSteps } from '@app/store/flex-forms/flex-forms.actions';
-import { FlowSetFsaExitPath } from '@app/store/fsa/fsa-flow.actions';
-import { FsaRequestFsaDetails } from '@app/store/fsa/fsa.actions';
-import { FlowSetLegacyCashAccountExitPath } from '@app/store/legacy-cash-account/legacy-cash-account-flow.actions';
-import { LegacyCashAccountRequestLegacyCashAccountNumber } from '@app/store/legacy-cash-account/legacy-cash-account.actions';
-import { FlowSetNpiEntryExitPath } from '@app/store/npi-entry/npi-entry-flow.actions';
+import { FsaRequestFsaDetails } from '@app/store/fsa/fsa-details.state';
+import { FlowSetFsaExitPath } from '@app/store/fsa/fsa-flow.state';
+import { FlowSetLegacyCashAccountExitPath } from '@app/store/legacy-cash-account/legacy-cash-account-flow.state';
+import { LegacyCashAccountRequestLegacyCashAccountNumber } from '@app/store/legacy-cash-account/legacy-cash-account-number.state';
+import { FlowSetNpiEntryExitPath } from '@app/store/npi-entry/npi-entry-flow.state';
 import { NpiEntryRequestNpiDiscrepancies } from '@app/store/npi-entry/npi-entry.actions';
-import { FlowSetOrderCancellationExitPath } from '@app/store/order-cancellation/order-cancellation-flow.actions';
-import { OrderCancellationRequestOrderCancellationDetails } from '@app/store/order-cancellation/order-cancellation.actions';
-import { FlowSetOrderEntryExitPath } from '@app/store/order-entry/order-entry-flow.actions';
+import { OrderCancellationRequestOrderCancellationDetails } from '@app/store/order-cancellation/oc-agreement.state';
+import { FlowSetOrderCancellationExitPath } from '@app/store/order-cancellation/order-cancellation-flow.state';
+import { FlowSetOrderEntryExitPath } from '@app/store/order-entry/order-entry-flow.state';
 import {
   OrderEntryRequestOrderEntryProducts,
   type OrderEntryProductsRequest,
 } from '@app/store/order-entry/order-entry.actions';
-import { FlowSetTavElectionExitPath } from '@app/store/tav-election/tav-election-flow.actions';
-import { TavElectionRequestTavElectionIntroduction } from '@app/store/tav-election/tav-election.actions';
+import { FlowSetTavElectionExitPath } from '@app/store/tav-election/tav-election-flow.state';
+import { TavElectionRequestTavElectionIntroduction } from '@app/store/tav-election/tav-election-introduction.state';
 import { readLinkArguments, type LinkArguments } from '@app/interaction/navigation/link-arguments';
 
 interface WizardStart {

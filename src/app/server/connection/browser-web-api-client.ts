@@ -6,8 +6,8 @@ import type { ServiceCallResult } from './service-call-result';
 import type { ServiceRequest } from './service-request';
 
 /** Milliseconds until a request counts as lost. */
-export const REQUEST_TIMEOUT = new InjectionToken<number>('requestTimeout');
-export const THROW_ON_CROSS_DOMAIN_REDIRECT = new InjectionToken<boolean>('throwOnCrossDomainRedirect');
+const REQUEST_TIMEOUT = new InjectionToken<number>('requestTimeout');
+const THROW_ON_CROSS_DOMAIN_REDIRECT = new InjectionToken<boolean>('throwOnCrossDomainRedirect');
 
 /** The client of a plain browser for those who have it injected: it sends over the web view and has no plugin. */
 @Injectable()

@@ -4,11 +4,13 @@ import {
   provideTranslateParser,
   provideTranslateService,
   TranslateService,
+  TranslateStore,
 } from '@ngx-translate/core';
 import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { firstValueFrom, of, Subject, throwError } from 'rxjs';
 import { defaultGlobalizationInfo, Globalization } from '@app/base/formatting';
 import { loadRemainingStaticTranslations, TranslationParser } from '@app/base/translations';
+import { TextTables } from '@app/base/translations/text-tables';
 import {
   GlobalizationGetCountries,
   GlobalizationSetGlobalizationInfo,
@@ -90,6 +92,7 @@ describe('the language of the app', () => {
           loader: provideTranslateLoader(TranslationLoader),
           parser: provideTranslateParser(TranslationParser),
         }),
+        { provide: TranslateStore, useClass: TextTables },
         provideStore([TranslateState, GlobalizationState]),
       ],
     });
@@ -101,6 +104,10 @@ describe('the language of the app', () => {
   });
 
   const language = () => store.selectSnapshot(TranslateState.getLanguage);
+
+  it.each(['valueOf', 'constructor', '__proto__'])('shows the name %s as it is', (name) => {
+    expect(translate.instant(name)).toBe(name);
+  });
 
   it('changes on the device with texts and month names at once', () => {
     store.dispatch(new TranslateSetLanguageAndUseStaticTranslations(german));

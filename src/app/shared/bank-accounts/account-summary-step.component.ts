@@ -1,5 +1,5 @@
-import { ChangeDetectionStrategy, Component, effect, inject, input } from '@angular/core';
-import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { ChangeDetectionStrategy, Component, effect, inject, input, type OnInit } from '@angular/core';
+import { type FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ServerMessage } from '@app/base/types';
 import type { SummarySection } from '@app/store/bank-accounts/summary-section';
@@ -12,7 +12,7 @@ import { StaticBannersComponent } from '../page/messages/static-banners.componen
 import { FlowStepComponent } from '../wizard/flow-step.component';
 import { SummarySectionsComponent } from './summary-sections.component';
 
-/** The account as the server has understood it, to be confirmed and saved. */
+/** What was entered as the server has understood it, to be confirmed and saved. */
 @Component({
   selector: 'tlm-account-summary-step',
   imports: [
@@ -35,9 +35,16 @@ import { SummarySectionsComponent } from './summary-sections.component';
       <tlm-banner-container />
       <tlm-static-banners [messages]="summary().messages" />
       <tlm-summary-sections [sections]="summary().details" />
-      <tlm-choice-row class="card" [title]="confirmation()">
-        <tlm-checkbox [group]="form" controlName="confirm" />
-      </tlm-choice-row>
+      <div class="card">
+        @if (terms(); as terms) {
+          <tlm-choice-row [title]="terms">
+            <tlm-checkbox [group]="form" controlName="terms" />
+          </tlm-choice-row>
+        }
+        <tlm-choice-row [title]="confirmation()">
+          <tlm-checkbox [class.behind]="terms()" [group]="form" controlName="confirm" />
+        </tlm-choice-row>
+      </div>
     </ng-template>
   `,
   styles: `
@@ -45,25 +52,34 @@ import { SummarySectionsComponent } from './summary-sections.component';
       display: contents;
     }
     .card {
-      padding: 6px 20px;
+      padding-inline: 20px;
+    }
+    tlm-choice-row {
+      padding-block: 6px;
+    }
+    tlm-choice-row + tlm-choice-row {
+      border-block-start: 0.5px solid rgba(18, 38, 58, 0.16);
+    }
+    .behind {
+      order: 1;
     }
   `,
 })
-export class AccountSummaryStepComponent {
+export class AccountSummaryStepComponent implements OnInit {
   /** Name of the step. */
   readonly step = input.required<string>();
   /** Translation keys. */
   readonly heading = input.required<string>();
   readonly confirmation = input.required<string>();
+  /** What has to be accepted besides. */
+  readonly terms = input<string>();
   readonly summary = input.required<{
     details: readonly SummarySection[] | null;
     messages: readonly ServerMessage[] | null;
-    twoFaRequired: boolean | null;
+    twoFaRequired?: boolean | null;
   }>();
 
-  protected readonly form = new FormGroup({
-    confirm: new FieldFormControl<boolean | ''>('', 'confirm', null, { validators: Validators.requiredTrue }),
-  });
+  protected readonly form = new FormGroup<Record<string, FormControl>>({ confirm: createBox('confirm') });
   protected readonly isValid$ = formValidity$(this.form);
 
   constructor() {
@@ -74,4 +90,14 @@ export class AccountSummaryStepComponent {
       }
     });
   }
+
+  ngOnInit(): void {
+    if (this.terms()) {
+      this.form.addControl('terms', createBox('terms'));
+    }
+  }
+}
+
+function createBox(name: string) {
+  return new FieldFormControl<boolean | ''>('', name, null, { validators: Validators.requiredTrue });
 }

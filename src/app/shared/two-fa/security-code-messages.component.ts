@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter, skip } from 'rxjs';
 import type { TwoFaChannel } from '@app/server/actions/two-fa.actions';
-import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.actions';
+import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.state';
 import { SecurityCodeFacade } from '@app/store/two-fa/security-code.facade';
 import { TwoFaAlertAction } from '@app/store/two-fa/two-fa.types';
 import { ButtonComponent } from '../page/button/button.component';

@@ -1,6 +1,7 @@
 import type { loadPhoneNumberRules } from '@app/base/phone';
 import { toAnonymizable } from '@app/base/helpers';
 import type { Country } from '@app/base/types';
+import type { ContactDetail } from './contact-detail';
 import { ContactDataType, type AddressRecord, type ContactRecord } from './contact-records';
 
 type PhoneNumberRules = Awaited<ReturnType<typeof loadPhoneNumberRules>>;
@@ -37,6 +38,49 @@ export interface UserDetailsRequest {
 
 export function userDetails(records: Partial<Omit<UserDetailsRequest, '$type'>>): UserDetailsRequest {
   return { $type: 'UserDetails', contacts: [], addresses: [], ...records };
+}
+
+/** What is stored; null before the first answer. */
+interface StoredRecords {
+  contacts: ContactRecord[] | null;
+  addresses: AddressRecord[] | null;
+}
+
+/** Another category keeps its own default, though its records are sent too. */
+export function chooseDefault(
+  { contacts, addresses }: StoredRecords,
+  { contactCategory, contact: chosen }: ContactDetail,
+): UserDetailsRequest {
+  const withDefault = <T extends ContactRecord | AddressRecord>(record: T): T => ({
+    ...record,
+    preferred: record.id === chosen?.id,
+  });
+  return contactCategory === 'ADDRESS'
+    ? userDetails({ addresses: (addresses ?? []).map(withDefault) })
+    : userDetails({
+        contacts: (contacts ?? []).map((contact) =>
+          contact.contactCategory === contactCategory ? withDefault(contact) : contact,
+        ),
+      });
+}
+
+/** Takes away all contacts of a group and its address. */
+export function emptyGroup({ contacts, addresses }: StoredRecords, group: string): UserDetailsRequest {
+  return userDetails({
+    contacts: (contacts ?? [])
+      .filter(({ contactGroup }) => contactGroup === group)
+      .map((contact) => ({ ...contact, value: null })),
+    addresses: (addresses ?? [])
+      .filter(({ addressType }) => addressType === group)
+      .map((address) => ({
+        ...address,
+        country: null,
+        street: [null, null, null],
+        postalCode: null,
+        region: null,
+        city: null,
+      })),
+  });
 }
 
 /** The contacts that a form showed with what was entered. It has one field for each category. */

@@ -17,6 +17,8 @@ import { NavigationService } from '@app/interaction/navigation/navigation.servic
 import { slideUpDownAnimation } from '@app/interaction/navigation/page-transition';
 import { splitCategoryParam } from '../contacts/contacts.actions';
 import {
+  chooseDefault,
+  emptyGroup,
   enterAddress,
   enterContacts,
   userDetails,
@@ -43,6 +45,7 @@ import {
   type ContactDetailGroup,
   type DefaultContact,
 } from './contact-detail';
+import { categoriesOf, hasType, isOfType } from './contact-categories';
 import { CONTACT_ENTRY_STEP_TYPES, ContactEntryStep } from './contact-entry-step';
 import { ContactDataType, type AddressRecord, type ContactRecord, type PersonalData } from './contact-records';
 
@@ -280,26 +283,12 @@ export class ContactDataState extends ReloadableState<ContactDataStateModel> {
     );
   }
 
-  /** Another category keeps its own default, though its records are sent too. */
   @Action(ContactDataSetContactAddressAsDefault)
   setContactAddressAsDefault(
     context: ContactDataContext,
-    { contactDetail: { contactCategory, contact: chosen } }: ContactDataSetContactAddressAsDefault,
+    { contactDetail }: ContactDataSetContactAddressAsDefault,
   ): Observable<unknown> {
-    const { contacts, addresses } = context.getState();
-    const withDefault = <T extends ContactRecord | AddressRecord>(record: T): T => ({
-      ...record,
-      preferred: record.id === chosen?.id,
-    });
-    const request =
-      contactCategory === 'ADDRESS'
-        ? userDetails({ addresses: (addresses ?? []).map(withDefault) })
-        : userDetails({
-            contacts: (contacts ?? []).map((contact) =>
-              contact.contactCategory === contactCategory ? withDefault(contact) : contact,
-            ),
-          });
-    return this.change(context, request, contactCategory);
+    return this.change(context, chooseDefault(context.getState(), contactDetail), contactDetail.contactCategory);
   }
 
   @Action(ContactDataDeleteContactGroup)
@@ -307,23 +296,7 @@ export class ContactDataState extends ReloadableState<ContactDataStateModel> {
     context: ContactDataContext,
     { contactGroup }: ContactDataDeleteContactGroup,
   ): Observable<unknown> {
-    const { contacts, addresses } = context.getState();
-    const request = userDetails({
-      contacts: (contacts ?? [])
-        .filter((contact) => contact.contactGroup === contactGroup)
-        .map((contact) => ({ ...contact, value: null })),
-      addresses: (addresses ?? [])
-        .filter(({ addressType }) => addressType === contactGroup)
-        .map((address) => ({
-          ...address,
-          country: null,
-          street: [null, null, null],
-          postalCode: null,
-          region: null,
-          city: null,
-        })),
-    });
-    return this.change(context, request, contactGroup);
+    return this.change(context, emptyGroup(context.getState(), contactGroup), contactGroup);
   }
 
   @Action(ContactDataSendDateOfBirthData)
@@ -401,22 +374,4 @@ function toPatch(answer: PersonalData, action: PersonalDataAction): Partial<Cont
     failed: false,
     ...(action === PersonalDataAction.ONBOARDING && { categories: categoriesOf(received, addresses) }),
   };
-}
-
-/** Every group that the server names, also for contacts of a kind that the app does not know. */
-function categoriesOf(contacts: ContactRecord[], addresses: AddressRecord[]): string[] {
-  return [
-    ...new Set([
-      ...contacts.map(({ contactGroup }) => `${ContactDataType.CONTACT}_${contactGroup}`),
-      ...addresses.map(({ addressType }) => `${ContactDataType.ADDRESS}_${addressType}`),
-    ]),
-  ];
-}
-
-function isOfType(category: string, type: ContactDataType): boolean {
-  return category.startsWith(`${type}_`);
-}
-
-function hasType(categories: string[] | null, type: ContactDataType): boolean {
-  return !!categories?.some((category) => isOfType(category, type));
 }

@@ -1,19 +1,34 @@
 import { Injectable } from '@angular/core';
 import { State, StateToken, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
+import { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from '@app/interaction/flow/flow.actions';
 import { quitAlert, type FlowStateModel, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
 import { wizardDefaults, wizardState, type WizardActions } from '@app/interaction/flow/wizard-states';
 import { PageTransition } from '@app/interaction/navigation/page-transition';
 import { ContactDataRequestContactEntrySubmission } from './contact-data.actions';
 import type { ContactDataStateModel } from './contact-data.state';
-import {
-  FlowContactEntryBack,
-  FlowContactEntryNext,
-  FlowSetContactEntryCurrentStep,
-  FlowSetContactEntryExitPath,
-  FlowSetContactEntryFlowContext,
-} from './contact-entry-flow.actions';
 import { ContactEntryStep } from './contact-entry-step';
+
+export class FlowSetContactEntryFlowContext extends FlowContextAction {
+  static readonly type = '[Flow] Set Contact Entry Flow Context';
+}
+
+export class FlowSetContactEntryCurrentStep extends FlowCurrentStepAction {
+  static readonly type = '[Flow] Set Contact Entry Current Step';
+}
+
+export class FlowContactEntryNext extends FlowNextAction {
+  static readonly type = '[Flow] Contact Entry Next';
+}
+
+export class FlowContactEntryBack {
+  static readonly type = '[Flow] Contact Entry Back';
+}
+
+export class FlowSetContactEntryExitPath {
+  static readonly type = '[Flow] Set Contact Entry Exit Path';
+  constructor(public readonly exitPath: string) {}
+}
 
 export const CONTACT_ENTRY_FLOW = 'contactEntryFlow';
 

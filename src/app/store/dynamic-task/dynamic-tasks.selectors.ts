@@ -29,7 +29,7 @@ export interface DynamicTasksStateModel {
 }
 
 /** The shell and the wizard look at the tasks before their state is loaded. */
-export const DYNAMIC_TASKS_STATE = new StateToken<DynamicTasksStateModel | undefined>('dynamicTasks');
+const DYNAMIC_TASKS_STATE = new StateToken<DynamicTasksStateModel | undefined>('dynamicTasks');
 
 export const getType = createSelector([DYNAMIC_TASKS_STATE], (state) => state?.type ?? '');
 

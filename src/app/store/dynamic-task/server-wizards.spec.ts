@@ -17,8 +17,7 @@ import { LoadingState } from '@app/interaction/loading/loading.state';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import type { DynamicFormData } from '@app/interaction/server-form';
 import { FlexFormsFlowStepsState } from '../flex-forms/flex-forms-flow-steps.state';
-import { FlowFlexFormsBack } from '../flex-forms/flex-forms-flow.actions';
-import { FlexFormsFlowState } from '../flex-forms/flex-forms-flow.state';
+import { FlexFormsFlowState, FlowFlexFormsBack } from '../flex-forms/flex-forms-flow.state';
 import {
   FlexFormsCloseFlexFormsFlow,
   FlexFormsExecuteFlexFormsOutcome,

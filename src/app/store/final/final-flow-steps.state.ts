@@ -2,8 +2,7 @@ import { Injectable } from '@angular/core';
 import { State } from '@ngxs/store';
 import { BaseFlowStepsState } from '@app/interaction/flow/base-flow-steps.state';
 import { flowStep, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
-import { FlowSetFinalCurrentStep } from './final-flow.actions';
-import { FINAL_FLOW_STEPS, FinalStep } from './final-flow.state';
+import { FINAL_FLOW_STEPS, FinalStep, FlowSetFinalCurrentStep } from './final-flow.state';
 
 const onlyPage = { canGoBack: false, canQuit: false, showProgressBar: false };
 

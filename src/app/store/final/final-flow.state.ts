@@ -3,10 +3,18 @@ import { Action, Selector, State, StateToken, type StateContext } from '@ngxs/st
 import type { Observable } from 'rxjs';
 import { PrerequisiteType } from '@app/base/enums';
 import { BaseFlowState } from '@app/interaction/flow/base-flow.state';
+import { FlowContextAction, FlowCurrentStepAction } from '@app/interaction/flow/flow.actions';
 import { flowDefaults, type FlowStateModel, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
 import { PageTransition } from '@app/interaction/navigation/page-transition';
 import { hasPrerequisitePending } from '../prerequisites/prerequisites.selectors';
-import { FlowSetFinalCurrentStep, FlowSetFinalFlowContext } from './final-flow.actions';
+
+export class FlowSetFinalFlowContext extends FlowContextAction {
+  static readonly type = '[Flow] Set Final Flow Context';
+}
+
+export class FlowSetFinalCurrentStep extends FlowCurrentStepAction {
+  static readonly type = '[Flow] Set Final Current Step';
+}
 
 type FlowContext = StateContext<FlowStateModel>;
 

@@ -10,7 +10,7 @@ import {
   FlowSetFlexFormsCurrentStep,
   FlowSetFlexFormsFlowSteps,
   type FlexFormsFlowStepsConfig,
-} from './flex-forms-flow.actions';
+} from './flex-forms-flow.state';
 import { isStepAllowBack } from './flex-forms.selectors';
 
 type FlowStepsContext = StateContext<FlowStepsStateModel>;

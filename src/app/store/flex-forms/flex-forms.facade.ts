@@ -2,8 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { map } from 'rxjs';
 import { FlowInitContext } from '@app/interaction/flow/flow.actions';
-import { FlowSetFlexFormsFlowContext } from './flex-forms-flow.actions';
-import { FLEX_FORMS_FLOW } from './flex-forms-flow.state';
+import { FLEX_FORMS_FLOW, FlowSetFlexFormsFlowContext } from './flex-forms-flow.state';
 import { displayInvertedHeader } from './flex-forms.token';
 
 @Injectable({ providedIn: 'root' })

@@ -25,8 +25,7 @@ import { BrowserHistory } from '@app/interaction/navigation/browser-history';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import type { DynamicFormData } from '@app/interaction/server-form';
 import { hasSteps, type FirstStep, type StepDetails } from '../dynamic-task/server-step';
-import { FlowFlexFormsNext } from './flex-forms-flow.actions';
-import { FLEX_FORMS_FLOW } from './flex-forms-flow.state';
+import { FLEX_FORMS_FLOW, FlowFlexFormsNext } from './flex-forms-flow.state';
 import {
   FlexFormsCloseFlexFormsFlow,
   FlexFormsExecuteFlexFormsCompletion,

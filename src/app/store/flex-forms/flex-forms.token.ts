@@ -18,7 +18,7 @@ export interface FlexFormsStateModel {
 }
 
 /** The shell and the wizard look at the forms before their state is loaded. */
-export const FLEX_FORMS_STATE = new StateToken<FlexFormsStateModel | undefined>('flexForms');
+const FLEX_FORMS_STATE = new StateToken<FlexFormsStateModel | undefined>('flexForms');
 
 export const getSteps = createSelector([FLEX_FORMS_STATE], (state) => state?.steps ?? []);
 

@@ -4,9 +4,17 @@ import { pipe, tap, type Observable } from 'rxjs';
 import { handleChangeErrors } from '@app/server/errors/handle-change-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
-import { FsaFsaCompleted, FsaRefreshDetails, FsaSubmitFsaAccount } from './fsa.actions';
-import { GermanTaxEndpoint as Endpoint } from './german-tax-endpoint';
+import { FsaRefreshDetails } from './fsa-entry-details.state';
+import { GermanTaxEndpoint as Endpoint } from './fsa-wizard';
 import type { GermanTaxAnswer } from './german-tax.types';
+
+export class FsaSubmitFsaAccount {
+  static readonly type = '[FSA] Submit FSA Account';
+}
+
+export class FsaFsaCompleted {
+  static readonly type = '[FSA] FSA Completed';
+}
 
 /** Submits the request, which the server has put together from the steps before. */
 @State({ name: 'fsaConfirmation' })

@@ -9,9 +9,24 @@ import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { SegmentEntry } from '@app/interaction/display/segment-entry';
 import type { FormSlot } from '../bank-accounts/form-slot';
-import { FsaRequestFsaDetails, FsaSetRequestType, FsaSetRolloverRequestType } from './fsa.actions';
-import { GermanTaxEndpoint as Endpoint } from './german-tax-endpoint';
+import { GermanTaxEndpoint as Endpoint } from './fsa-wizard';
 import { type GermanTaxAnswer, type GermanTaxResponse, wrapFsaAmounts } from './german-tax.types';
+
+export class FsaRequestFsaDetails {
+  static readonly type = '[FSA] Request FSA Details';
+}
+
+export class FsaSetRequestType {
+  static readonly type = '[FSA] Set Request Type';
+  constructor(public readonly type: FsaRequestType) {}
+}
+
+export class FsaSetRolloverRequestType {
+  static readonly type = '[FSA] Set Rollover Request Type';
+  constructor(public readonly type: FsaRequestType) {}
+}
+
+export const FSA_DETAILS_FORM = 'fsa.fsaDetails.form';
 
 interface DetailsForm {
   /** Numbers as an answer brought them, texts as they were typed. */
@@ -159,7 +174,7 @@ export class FsaDetailsState {
           rolloverAmount: fsaInfo?.rolloverAmount || null,
           confirm: !!fsaInfo?.rollover,
         };
-        context.dispatch(new UpdateFormValue({ path: Endpoint.DETAILS_FORM, value }));
+        context.dispatch(new UpdateFormValue({ path: FSA_DETAILS_FORM, value }));
       }),
     );
   }

@@ -9,9 +9,18 @@ import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadableState } from '@app/interaction/loading/reloadable-state';
 import { TransactionsRefresh } from '../transactions/transactions.actions';
-import { FsaRefreshDetails, FsaRequestFsaEntryDetails } from './fsa.actions';
-import { FsaLegalEntity, GermanTaxEndpoint as Endpoint } from './german-tax-endpoint';
+import { FsaLegalEntity, GermanTaxEndpoint as Endpoint } from './fsa-wizard';
 import { type GermanTaxAnswer, type GermanTaxResponse, wrapFsaAmounts } from './german-tax.types';
+
+/** Fetches the allowance as the accounts page shows it. */
+export class FsaRequestFsaEntryDetails {
+  static readonly type = '[FSA] Request FSA Entry Details';
+}
+
+/** Fetches it again where it has been fetched before. */
+export class FsaRefreshDetails {
+  static readonly type = '[FSA] Refresh Details';
+}
 
 export interface FsaEntryDetailsStateModel extends LoadableModel {
   details: GermanTaxResponse | null;

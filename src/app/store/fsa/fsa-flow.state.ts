@@ -1,17 +1,32 @@
 import { Injectable } from '@angular/core';
 import { Selector, State, StateToken, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
+import { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from '@app/interaction/flow/flow.actions';
 import { quitAlert, type FlowStateModel, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
 import { wizardDefaults, wizardState, type WizardActions } from '@app/interaction/flow/wizard-states';
 import { PageTransition } from '@app/interaction/navigation/page-transition';
-import {
-  FlowFsaBack,
-  FlowFsaNext,
-  FlowSetFsaCurrentStep,
-  FlowSetFsaExitPath,
-  FlowSetFsaFlowContext,
-} from './fsa-flow.actions';
-import { FsaStep } from './fsa-step';
+import type { FsaStep } from './fsa-wizard';
+
+export class FlowSetFsaFlowContext extends FlowContextAction {
+  static readonly type = '[Flow] Set FSA Flow Context';
+}
+
+export class FlowSetFsaCurrentStep extends FlowCurrentStepAction {
+  static readonly type = '[Flow] Set FSA Current Step';
+}
+
+export class FlowFsaNext extends FlowNextAction {
+  static readonly type = '[Flow] FSA Next';
+}
+
+export class FlowFsaBack {
+  static readonly type = '[Flow] FSA Back';
+}
+
+export class FlowSetFsaExitPath {
+  static readonly type = '[Flow] Set FSA Exit Path';
+  constructor(public readonly payload?: { exitPath?: string[] }) {}
+}
 
 export const FSA_FLOW = 'FsaFlow';
 
@@ -49,6 +64,7 @@ export class FsaFlowState extends wizardState(fsaFlowActions, FSA_STEPS) {
   }
 
   protected initFlow(context: StateContext<FlowStateModel>): Observable<unknown> {
-    return this.enterFirstStep(context, FsaStep.FSA_DETAILS);
+    // A type and no value: what the wizard needs beside this state is not for every start.
+    return this.enterFirstStep(context, 'details' satisfies typeof FsaStep.FSA_DETAILS);
   }
 }

@@ -9,9 +9,12 @@ import { stillEntered } from '@app/server/errors/still-entered';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { toFilledSection, type SummaryEntry, type SummarySection } from '../bank-accounts/summary-section';
 import { FsaTaxpayerDetailsState } from './fsa-taxpayer-details.state';
-import { FsaRequestFsaSummary } from './fsa.actions';
-import { GermanTaxEndpoint as Endpoint } from './german-tax-endpoint';
+import { GermanTaxEndpoint as Endpoint } from './fsa-wizard';
 import { type GermanTaxAnswer, type GermanTaxResponse, wrapFsaAmounts } from './german-tax.types';
+
+export class FsaRequestFsaSummary {
+  static readonly type = '[FSA] Request FSA Summary';
+}
 
 export interface FsaSummaryStateModel {
   details: SummarySection[] | null;

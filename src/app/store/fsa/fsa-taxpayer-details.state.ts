@@ -10,9 +10,14 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { FormSlot } from '../bank-accounts/form-slot';
 import type { TinInfo } from '../bank-accounts/taxpayer';
 import { FsaDetailsState } from './fsa-details.state';
-import { FsaRequestTaxpayerDetails } from './fsa.actions';
-import { GermanTaxEndpoint as Endpoint } from './german-tax-endpoint';
+import { GermanTaxEndpoint as Endpoint } from './fsa-wizard';
 import type { FsaInfo, FsaSpouse, GermanTaxAnswer } from './german-tax.types';
+
+export class FsaRequestTaxpayerDetails {
+  static readonly type = '[FSA] Request Taxpayer Details';
+}
+
+export const FSA_TAXPAYER_FORM = 'fsa.fsaTaxpayerDetails.form';
 
 interface TaxpayerForm {
   accountHolderTin: string | null;
@@ -162,7 +167,7 @@ export class FsaTaxpayerDetailsState {
           lastName: spouse?.lastName?.value ?? null,
           jointHolderDOB: spouse?.dateOfBirth?.value ?? null,
         };
-        context.dispatch(new UpdateFormValue({ path: Endpoint.TAXPAYER_FORM, value }));
+        context.dispatch(new UpdateFormValue({ path: FSA_TAXPAYER_FORM, value }));
       }),
     );
   }

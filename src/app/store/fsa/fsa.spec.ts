@@ -6,17 +6,10 @@ import { of } from 'rxjs';
 import { BootState } from '@app/server/boot/boot.state';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { FsaDetailsState } from './fsa-details.state';
-import { FsaEntryDetailsState } from './fsa-entry-details.state';
-import { FsaTaxpayerDetailsState } from './fsa-taxpayer-details.state';
-import {
-  FsaRefreshDetails,
-  FsaRequestFsaDetails,
-  FsaRequestFsaEntryDetails,
-  FsaRequestTaxpayerDetails,
-} from './fsa.actions';
+import { FSA_DETAILS_FORM, FsaDetailsState, FsaRequestFsaDetails } from './fsa-details.state';
+import { FsaEntryDetailsState, FsaRefreshDetails, FsaRequestFsaEntryDetails } from './fsa-entry-details.state';
+import { FSA_TAXPAYER_FORM, FsaRequestTaxpayerDetails, FsaTaxpayerDetailsState } from './fsa-taxpayer-details.state';
 import { fsaStates } from './fsa.state';
-import { GermanTaxEndpoint as Endpoint } from './german-tax-endpoint';
 import { type GermanTaxAnswer, wrapFsaAmounts } from './german-tax.types';
 
 describe('the German tax allowance', () => {
@@ -102,7 +95,7 @@ describe('the German tax allowance', () => {
     const { model } = store.snapshot().fsa.fsaDetails.form;
     expect(model).toMatchObject({ requestedAmount: null, rolloverAmount: 500, rollover: false });
     const value = { ...model, requestedAmount: '800.50' };
-    store.dispatch(new UpdateFormValue({ path: Endpoint.DETAILS_FORM, value }));
+    store.dispatch(new UpdateFormValue({ path: FSA_DETAILS_FORM, value }));
     expect(store.selectSnapshot(FsaDetailsState.getRequestPayload).fsaInfo).toMatchObject({
       requestedAmount: 800.5,
       rolloverAmount: null,
@@ -131,7 +124,7 @@ describe('the German tax allowance', () => {
     expect(store.snapshot().fsa.fsaTaxpayerDetails.form.model.jointHolderTitle).toBe('Mrs.');
     expect(spouse()).toMatchObject({ title: 'Mrs', tin, tinReenter: tin });
     const value = { jointHolderTitle: 'Mr.', jointHolderTin: '00987654321' };
-    store.dispatch(new UpdateFormValue({ path: Endpoint.TAXPAYER_FORM, value }));
+    store.dispatch(new UpdateFormValue({ path: FSA_TAXPAYER_FORM, value }));
     expect(spouse()).toMatchObject({ title: 'Mr.', tin: { value: '00987654321', displayValue: null } });
   });
 });

@@ -9,12 +9,21 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import { toEntered } from '../bank-accounts/entered-values';
 import type { FormSlot } from '../bank-accounts/form-slot';
 import { LegacyCashAccountDetailsState } from './legacy-cash-account-details.state';
-import { LegacyCashAccountEndpoint as Endpoint } from './legacy-cash-account-endpoint';
 import {
-  LegacyCashAccountLegacyCashAccountBankSearch,
-  LegacyCashAccountRequestLegacyCashAccountBankDetails,
-} from './legacy-cash-account.actions';
-import { hasFurtherCredit, type LegacyCashAccountAnswer } from './legacy-cash-account.types';
+  hasFurtherCredit,
+  LegacyCashAccountEndpoint as Endpoint,
+  type LegacyCashAccountAnswer,
+} from './legacy-cash-account-wizard';
+
+export class LegacyCashAccountRequestLegacyCashAccountBankDetails {
+  static readonly type = '[Legacy Cash Account] Request Legacy Cash Account Bank Details';
+}
+
+export class LegacyCashAccountLegacyCashAccountBankSearch {
+  static readonly type = '[Legacy Cash Account] Legacy Cash Account Bank Search';
+}
+
+export const LEGACY_CASH_ACCOUNT_BANK_DETAILS_FORM = 'legacyCashAccount.legacyCashAccountBankDetails.form';
 
 interface BankDetailsForm {
   swiftId: string | null;
@@ -159,7 +168,7 @@ export class LegacyCashAccountBankDetailsState {
   }
 
   private writeForm(context: StateContext<Model>, value: Partial<BankDetailsForm>): void {
-    context.dispatch(new UpdateFormValue({ path: Endpoint.BANK_DETAILS_FORM, value }));
+    context.dispatch(new UpdateFormValue({ path: LEGACY_CASH_ACCOUNT_BANK_DETAILS_FORM, value }));
   }
 }
 

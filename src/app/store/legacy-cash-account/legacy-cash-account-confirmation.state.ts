@@ -7,12 +7,15 @@ import { handleChangeErrors } from '@app/server/errors/handle-change-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
 import { accountRefreshes } from '../bank-accounts/account-refreshes';
-import { LegacyCashAccountEndpoint as Endpoint } from './legacy-cash-account-endpoint';
-import {
-  LegacyCashAccountLegacyCashAccountCompleted,
-  LegacyCashAccountSubmitLegacyCashAccount,
-} from './legacy-cash-account.actions';
-import type { LegacyCashAccountAnswer } from './legacy-cash-account.types';
+import { LegacyCashAccountEndpoint as Endpoint, type LegacyCashAccountAnswer } from './legacy-cash-account-wizard';
+
+export class LegacyCashAccountSubmitLegacyCashAccount {
+  static readonly type = '[Legacy Cash Account] Submit Legacy Cash Account';
+}
+
+export class LegacyCashAccountLegacyCashAccountCompleted {
+  static readonly type = '[Legacy Cash Account] Legacy Cash Account Completed';
+}
 
 export interface LegacyCashAccountConfirmationStateModel {
   accountStatus: AccountEditOutcome | null;

@@ -10,10 +10,14 @@ import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-it
 import { toEntered } from '../bank-accounts/entered-values';
 import type { FormSlot } from '../bank-accounts/form-slot';
 import { getStreetLineValue, toCountryListItem } from '../bank-accounts/list-items';
-import { LegacyCashAccountEndpoint as Endpoint } from './legacy-cash-account-endpoint';
 import { LegacyCashAccountNumberState } from './legacy-cash-account-number.state';
-import { LegacyCashAccountRequestLegacyCashAccountDetails } from './legacy-cash-account.actions';
-import type { LegacyCashAccountAnswer } from './legacy-cash-account.types';
+import { LegacyCashAccountEndpoint as Endpoint, type LegacyCashAccountAnswer } from './legacy-cash-account-wizard';
+
+export class LegacyCashAccountRequestLegacyCashAccountDetails {
+  static readonly type = '[Legacy Cash Account] Request Legacy Cash Account Details';
+}
+
+export const LEGACY_CASH_ACCOUNT_DETAILS_FORM = 'legacyCashAccount.legacyCashAccountDetails.form';
 
 interface DetailsForm {
   accountNumber: string | null;
@@ -129,7 +133,9 @@ export class LegacyCashAccountDetailsState {
         }),
         { isStillWanted: stillEntered(getRequest) },
       ),
-      tap((details) => context.dispatch(new UpdateFormValue({ path: Endpoint.DETAILS_FORM, value: toForm(details) }))),
+      tap((details) =>
+        context.dispatch(new UpdateFormValue({ path: LEGACY_CASH_ACCOUNT_DETAILS_FORM, value: toForm(details) })),
+      ),
     );
   }
 }

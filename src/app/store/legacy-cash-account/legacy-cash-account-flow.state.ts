@@ -1,17 +1,32 @@
 import { Injectable } from '@angular/core';
 import { Selector, State, StateToken, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
+import { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from '@app/interaction/flow/flow.actions';
 import { quitAlert, type FlowStateModel, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
 import { wizardDefaults, wizardState, type WizardActions } from '@app/interaction/flow/wizard-states';
 import { PageTransition } from '@app/interaction/navigation/page-transition';
-import {
-  FlowLegacyCashAccountBack,
-  FlowLegacyCashAccountNext,
-  FlowSetLegacyCashAccountCurrentStep,
-  FlowSetLegacyCashAccountExitPath,
-  FlowSetLegacyCashAccountFlowContext,
-} from './legacy-cash-account-flow.actions';
-import { LegacyCashAccountStep } from './legacy-cash-account-step';
+import type { LegacyCashAccountStep } from './legacy-cash-account-wizard';
+
+export class FlowSetLegacyCashAccountFlowContext extends FlowContextAction {
+  static readonly type = '[Flow] Set Legacy Cash Account Flow Context';
+}
+
+export class FlowSetLegacyCashAccountCurrentStep extends FlowCurrentStepAction {
+  static readonly type = '[Flow] Set Legacy Cash Account Current Step';
+}
+
+export class FlowLegacyCashAccountNext extends FlowNextAction {
+  static readonly type = '[Flow] Legacy Cash Account Next';
+}
+
+export class FlowLegacyCashAccountBack {
+  static readonly type = '[Flow] Legacy Cash Account Back';
+}
+
+export class FlowSetLegacyCashAccountExitPath {
+  static readonly type = '[Flow] Set Legacy Cash Account Exit Path';
+  constructor(public readonly payload?: { exitPath?: string[] }) {}
+}
 
 export const LEGACY_CASH_ACCOUNT_FLOW = 'legacyCashAccountFlow';
 
@@ -53,6 +68,7 @@ export class LegacyCashAccountFlowState extends wizardState(legacyCashAccountFlo
   }
 
   protected initFlow(context: StateContext<FlowStateModel>): Observable<unknown> {
-    return this.enterFirstStep(context, LegacyCashAccountStep.START);
+    // A type and no value: what the wizard needs beside this state is not for every start.
+    return this.enterFirstStep(context, 'start' satisfies typeof LegacyCashAccountStep.START);
   }
 }

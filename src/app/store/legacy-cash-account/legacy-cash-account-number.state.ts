@@ -10,13 +10,23 @@ import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-it
 import { toEntered } from '../bank-accounts/entered-values';
 import type { FormSlot } from '../bank-accounts/form-slot';
 import { offered, toCountryListItem, toCurrencyListItem } from '../bank-accounts/list-items';
-import { LegacyCashAccountEndpoint as Endpoint } from './legacy-cash-account-endpoint';
-import {
-  LegacyCashAccountAccountNumberSelectedCountryChange,
-  LegacyCashAccountRequestLegacyCashAccountNumber,
-  LegacyCashAccountResetLegacyCashAccountNumber,
-} from './legacy-cash-account.actions';
-import type { LegacyCashAccountAnswer } from './legacy-cash-account.types';
+import { LegacyCashAccountEndpoint as Endpoint, type LegacyCashAccountAnswer } from './legacy-cash-account-wizard';
+
+export class LegacyCashAccountRequestLegacyCashAccountNumber {
+  static readonly type = '[Legacy Cash Account] Request Legacy Cash Account Number';
+  constructor(public readonly cashAccountId?: string | null) {}
+}
+
+/** Fills the first form from the account as the server has it. */
+export class LegacyCashAccountResetLegacyCashAccountNumber {
+  static readonly type = '[Legacy Cash Account] Reset Legacy Cash Account Number';
+}
+
+export class LegacyCashAccountAccountNumberSelectedCountryChange {
+  static readonly type = '[Legacy Cash Account] Account Number Selected Country Change';
+}
+
+export const LEGACY_CASH_ACCOUNT_NUMBER_FORM = 'legacyCashAccount.legacyCashAccountNumber.form';
 
 interface NumberForm {
   accountNumber: string | null;
@@ -181,7 +191,7 @@ export class LegacyCashAccountNumberState {
   }
 
   private writeForm(context: StateContext<Model>, value: Partial<NumberForm>): void {
-    context.dispatch(new UpdateFormValue({ path: Endpoint.NUMBER_FORM, value }));
+    context.dispatch(new UpdateFormValue({ path: LEGACY_CASH_ACCOUNT_NUMBER_FORM, value }));
   }
 }
 

@@ -7,10 +7,12 @@ import { stillEntered } from '@app/server/errors/still-entered';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { SummarySection } from '../bank-accounts/summary-section';
 import { LegacyCashAccountBankDetailsState } from './legacy-cash-account-bank-details.state';
-import { LegacyCashAccountEndpoint as Endpoint } from './legacy-cash-account-endpoint';
 import { getLegacyCashAccountSummaryDetails } from './legacy-cash-account-summary';
-import { LegacyCashAccountRequestLegacyCashAccountSummary } from './legacy-cash-account.actions';
-import type { LegacyCashAccountAnswer } from './legacy-cash-account.types';
+import { LegacyCashAccountEndpoint as Endpoint, type LegacyCashAccountAnswer } from './legacy-cash-account-wizard';
+
+export class LegacyCashAccountRequestLegacyCashAccountSummary {
+  static readonly type = '[Legacy Cash Account] Request Legacy Cash Account Summary';
+}
 
 export interface LegacyCashAccountSummaryStateModel {
   twoFaRequired: boolean;

@@ -1,7 +1,7 @@
 import { getDisplayValue } from '@app/base/helpers';
 import type { Currency } from '@app/base/types';
 import { toFilledSection, type SummaryEntry, type SummarySection } from '../bank-accounts/summary-section';
-import { hasFurtherCredit, type Bank, type LegacyCashAccountAnswer } from './legacy-cash-account.types';
+import { hasFurtherCredit, type Bank, type LegacyCashAccountAnswer } from './legacy-cash-account-wizard';
 
 type BankLabel = 'SwiftId' | 'BankName' | 'BankCode' | 'BankCity';
 

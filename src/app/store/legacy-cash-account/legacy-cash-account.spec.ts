@@ -4,19 +4,26 @@ import { provideStore, Store } from '@ngxs/store';
 import { of, Subject } from 'rxjs';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { LegacyCashAccountEndpoint as Endpoint } from './legacy-cash-account-endpoint';
-import { LegacyCashAccountNumberState } from './legacy-cash-account-number.state';
-import { getLegacyCashAccountSummaryDetails } from './legacy-cash-account-summary';
 import {
-  LegacyCashAccountAccountNumberSelectedCountryChange as CountryChange,
+  LEGACY_CASH_ACCOUNT_BANK_DETAILS_FORM,
   LegacyCashAccountLegacyCashAccountBankSearch as BankSearch,
   LegacyCashAccountRequestLegacyCashAccountBankDetails as RequestBankDetails,
+} from './legacy-cash-account-bank-details.state';
+import {
+  LEGACY_CASH_ACCOUNT_NUMBER_FORM,
+  LegacyCashAccountAccountNumberSelectedCountryChange as CountryChange,
+  LegacyCashAccountNumberState,
   LegacyCashAccountRequestLegacyCashAccountNumber as RequestNumber,
-  LegacyCashAccountRequestLegacyCashAccountSummary as RequestSummary,
   LegacyCashAccountResetLegacyCashAccountNumber as ResetNumber,
-} from './legacy-cash-account.actions';
+} from './legacy-cash-account-number.state';
+import { getLegacyCashAccountSummaryDetails } from './legacy-cash-account-summary';
+import { LegacyCashAccountRequestLegacyCashAccountSummary as RequestSummary } from './legacy-cash-account-summary.state';
+import {
+  LegacyCashAccountEndpoint as Endpoint,
+  type LegacyBankAccount,
+  type LegacyCashAccountAnswer,
+} from './legacy-cash-account-wizard';
 import { legacyCashAccountStates } from './legacy-cash-account.state';
-import type { LegacyBankAccount, LegacyCashAccountAnswer } from './legacy-cash-account.types';
 
 const countries = ['CH', 'DE', 'CA'].map((code) => ({ code, name: code }));
 const currencies = ['CHF', 'EUR'].map((code) => ({ code, name: code }));
@@ -52,7 +59,7 @@ describe('entry of a cash account in own forms', () => {
       answerWith({ bankAccount, countries, currencies, ibanInfo });
       store.dispatch(new RequestNumber(id));
       store.dispatch(new ResetNumber());
-      expect(formAt(Endpoint.NUMBER_FORM)).toMatchObject({ accountCountry, accountCurrency });
+      expect(formAt(LEGACY_CASH_ACCOUNT_NUMBER_FORM)).toMatchObject({ accountCountry, accountCurrency });
       expect(store.selectSnapshot(LegacyCashAccountNumberState.isAccountCountryReadonly)).toBe(isReadonly);
     },
   );
@@ -61,9 +68,9 @@ describe('entry of a cash account in own forms', () => {
     answerWith({ countries, currencies, ibanInfo });
     store.dispatch([new RequestNumber(), new ResetNumber()]);
     const currencyAfter = (change: object) => {
-      enter(Endpoint.NUMBER_FORM, change);
+      enter(LEGACY_CASH_ACCOUNT_NUMBER_FORM, change);
       store.dispatch(new CountryChange());
-      return formAt(Endpoint.NUMBER_FORM).accountCurrency;
+      return formAt(LEGACY_CASH_ACCOUNT_NUMBER_FORM).accountCurrency;
     };
     expect(currencyAfter({ accountCountry: 'DE', accountCurrency: 'CHF' })).toBe('EUR');
     expect(currencyAfter({ accountCountry: 'CA' })).toBeNull();
@@ -76,7 +83,7 @@ describe('entry of a cash account in own forms', () => {
     beforeEach(() => {
       answerWith({ bankAccount: { furtherCreditInfo: { accountNumber: ' ' } } });
       store.dispatch(new RequestBankDetails());
-      enter(Endpoint.BANK_DETAILS_FORM, { swiftId: 'AAA', bankName: 'Typed' });
+      enter(LEGACY_CASH_ACCOUNT_BANK_DETAILS_FORM, { swiftId: 'AAA', bankName: 'Typed' });
       search = new Subject();
       post.mockReset().mockReturnValue(search);
       store.dispatch(new BankSearch()).subscribe({ error: () => undefined });
@@ -113,9 +120,9 @@ describe('entry of a cash account in own forms', () => {
     });
 
     it('drops the answer for a code that has been changed since', () => {
-      enter(Endpoint.BANK_DETAILS_FORM, { swiftId: 'BBB' });
+      enter(LEGACY_CASH_ACCOUNT_BANK_DETAILS_FORM, { swiftId: 'BBB' });
       search.next({ bankList: { entries: [bankOf('AAAXXX')] } });
-      expect(formAt(Endpoint.BANK_DETAILS_FORM)).toMatchObject({ swiftId: 'BBB', bankName: 'Typed' });
+      expect(formAt(LEGACY_CASH_ACCOUNT_BANK_DETAILS_FORM)).toMatchObject({ swiftId: 'BBB', bankName: 'Typed' });
     });
   });
 

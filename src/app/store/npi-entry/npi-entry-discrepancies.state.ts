@@ -8,14 +8,13 @@ import { toUserNpiDetails, type UserNpiDetails } from '../npi-details/npi-detail
 import {
   chosenDiscrepancyValue,
   DiscrepancyOptionType,
-  NPI_CONTROLLER,
-  NpiEntryEndpoint,
   toDiscrepancyOptions,
   toNpiRequest,
   type DiscrepancyOption,
   type NpiDiscrepancies,
   type NpiDiscrepancy,
 } from './npi-entry';
+import { NPI_CONTROLLER, NpiEntryEndpoint } from './npi-entry-wizard';
 import {
   NpiEntryRequestNpiDiscrepancies,
   NpiEntryResetPersonalDetailsForm,

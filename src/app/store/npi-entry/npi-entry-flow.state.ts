@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { State, StateToken, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
+import { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from '@app/interaction/flow/flow.actions';
 import {
   quitAlert,
   type FlowStateModel,
@@ -10,14 +11,28 @@ import {
 import { wizardDefaults, wizardState, type WizardActions } from '@app/interaction/flow/wizard-states';
 import { PageTransition } from '@app/interaction/navigation/page-transition';
 import type { NpiDiscrepancies } from './npi-entry';
-import {
-  FlowNpiEntryBack,
-  FlowNpiEntryNext,
-  FlowSetNpiEntryCurrentStep,
-  FlowSetNpiEntryExitPath,
-  FlowSetNpiEntryFlowContext,
-} from './npi-entry-flow.actions';
-import { NpiEntryStep } from './npi-entry-step';
+import { NpiEntryStep } from './npi-entry-wizard';
+
+export class FlowSetNpiEntryFlowContext extends FlowContextAction {
+  static readonly type = '[Flow] Set NPI Entry Flow Context';
+}
+
+export class FlowSetNpiEntryCurrentStep extends FlowCurrentStepAction {
+  static readonly type = '[Flow] Set NPI Entry Current Step';
+}
+
+export class FlowNpiEntryNext extends FlowNextAction {
+  static readonly type = '[Flow] NPI Entry Next';
+}
+
+export class FlowNpiEntryBack {
+  static readonly type = '[Flow] NPI Entry Back';
+}
+
+export class FlowSetNpiEntryExitPath {
+  static readonly type = '[Flow] Set NPI Entry Exit Path';
+  constructor(public readonly exitPath: string) {}
+}
 
 export const NPI_ENTRY_FLOW = 'npiEntryFlow';
 

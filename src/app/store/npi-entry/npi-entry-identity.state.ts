@@ -7,6 +7,8 @@ import type { CitizenshipListItem, IdentityEntry } from './npi-entry';
 import { NpiEntryDiscrepanciesState } from './npi-entry-discrepancies.state';
 import { NpiEntryLoadIdentity, NpiEntryRequestNpiDiscrepancies } from './npi-entry.actions';
 
+export const NPI_IDENTITY_FORM = 'npiEntry.npiEntryIdentity.form';
+
 export interface NpiEntryIdentityStateModel {
   /** What the platform holds, which the rows of the page began with. */
   citizenships: NpiCitizenship[];

@@ -5,13 +5,14 @@ import type { Observable } from 'rxjs';
 import { getRawValue, toAnonymizable } from '@app/base/helpers';
 import type { AnonymizableOfDate } from '@app/base/types';
 import type { UserNpiDetails } from '../npi-details/npi-details';
-import { NPI_PERSONAL_DETAILS_FORM } from './npi-entry';
 import { NpiEntryDiscrepanciesState } from './npi-entry-discrepancies.state';
 import {
   NpiEntryLoadPersonalDetails,
   NpiEntryResetPersonalDetailsForm,
   NpiEntrySubmitNpiDiscrepancies,
 } from './npi-entry.actions';
+
+export const NPI_PERSONAL_DETAILS_FORM = 'npiEntry.npiEntryPersonalDetails.form';
 
 export interface NpiEntryPersonalDetailsStateModel {
   form: { model?: { firstName?: string | null; lastName?: string | null; dateOfBirth?: Date | null } | null } | null;

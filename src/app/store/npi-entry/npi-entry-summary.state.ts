@@ -8,10 +8,11 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
 import { TasksRefresh } from '../tasks/tasks.actions';
 import { NpiDetailsRefreshNpiDetail } from '../npi-details/npi-details.actions';
-import { NPI_CONTROLLER, NpiEntryEndpoint, toNpiRequest } from './npi-entry';
+import { toNpiRequest } from './npi-entry';
 import { NpiEntryDiscrepanciesState } from './npi-entry-discrepancies.state';
 import { NpiEntryIdentityState } from './npi-entry-identity.state';
 import { NpiEntryPersonalDetailsState } from './npi-entry-personal-details.state';
+import { NPI_CONTROLLER, NpiEntryEndpoint } from './npi-entry-wizard';
 import { NpiEntryCompleted, NpiEntryRequestNpiEntrySubmission, NpiEntrySubmitNpiEntry } from './npi-entry.actions';
 
 export interface NpiEntrySummaryStateModel {

@@ -2,18 +2,6 @@ import type { AnonymizableOfDate, AnonymizableOfString, ServerRecord } from '@ap
 import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import type { NpiCitizenship, UserNpiDetails } from '../npi-details/npi-details';
 
-export const NPI_CONTROLLER = 'naturalPersonIdentifier';
-
-export enum NpiEntryEndpoint {
-  DISCREPANCIES = 'discrepancies',
-  DETAILS = 'details',
-  SUMMARY = 'summary',
-  SUBMIT = 'submit',
-}
-
-export const NPI_PERSONAL_DETAILS_FORM = 'npiEntry.npiEntryPersonalDetails.form';
-export const NPI_IDENTITY_FORM = 'npiEntry.npiEntryIdentity.form';
-
 export const maxIdentityEntries = 3;
 
 /** Stands for "no country" among the countries. */

@@ -13,8 +13,13 @@ import { OnboardingAgreementsFetchAvailableAgreementsAtLogin } from '../agreemen
 import { ContactDataState } from '../contact-data/contact-data.state';
 import { PrerequisitesState } from '../prerequisites/prerequisites.state';
 import { TwoFaSelectors } from '../two-fa/two-fa.selectors';
-import { OnboardingFlowNext, OnboardingFlowSetOnboardingCurrentState, Skip2faStatus } from './onboarding-flow.actions';
-import { ONBOARDING_FLOW_STEPS, OnboardingFlowState } from './onboarding-flow.state';
+import {
+  ONBOARDING_FLOW_STEPS,
+  OnboardingFlowNext,
+  OnboardingFlowSetOnboardingCurrentState,
+  OnboardingFlowState,
+  Skip2faStatus,
+} from './onboarding-flow.state';
 import { OnboardingStep } from './onboarding-step';
 
 const {

@@ -10,8 +10,12 @@ import { NavigationService } from '@app/interaction/navigation/navigation.servic
 import { ContactDataState } from '../contact-data/contact-data.state';
 import { PrerequisitesState } from '../prerequisites/prerequisites.state';
 import { OnboardingFlowStepsState } from './onboarding-flow-steps.state';
-import { OnboardingFlowNext, OnboardingFlowSetSkip2faStatus, Skip2faStatus } from './onboarding-flow.actions';
-import { OnboardingFlowState } from './onboarding-flow.state';
+import {
+  OnboardingFlowNext,
+  OnboardingFlowSetSkip2faStatus,
+  OnboardingFlowState,
+  Skip2faStatus,
+} from './onboarding-flow.state';
 import { OnboardingFacade } from './onboarding.facade';
 
 @State({ name: 'twofa', defaults: {} })

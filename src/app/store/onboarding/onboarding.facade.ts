@@ -6,8 +6,12 @@ import { FlowInitContext } from '@app/interaction/flow/flow.actions';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
 import type { FlowStep } from '@app/interaction/flow/flow.types';
 import { OnboardingFlowStepsState } from './onboarding-flow-steps.state';
-import { OnboardingFlowContext, OnboardingFlowNext } from './onboarding-flow.actions';
-import { ONBOARDING_FLOW, OnboardingFlowState } from './onboarding-flow.state';
+import {
+  ONBOARDING_FLOW,
+  OnboardingFlowContext,
+  OnboardingFlowNext,
+  OnboardingFlowState,
+} from './onboarding-flow.state';
 import type { OnboardingStep } from './onboarding-step';
 
 /** How the pages of the onboarding move it on and back. */

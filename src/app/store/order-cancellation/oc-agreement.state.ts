@@ -5,11 +5,17 @@ import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { withFields, type DynamicForm, type DynamicFormField } from '@app/interaction/server-form';
-import { OrderCancellationEndpoint } from './order-cancellation-endpoint';
-import {
-  OrderCancellationRequestOrderCancellationAgreement,
-  OrderCancellationRequestOrderCancellationDetails,
-} from './order-cancellation.actions';
+import { OrderCancellationEndpoint } from './order-cancellation-wizard';
+
+/** Tells the server which order is meant; the calls that follow name none. */
+export class OrderCancellationRequestOrderCancellationDetails {
+  static readonly type = '[Order Cancellation] Request Order Cancellation Details';
+  constructor(public readonly id: string) {}
+}
+
+export class OrderCancellationRequestOrderCancellationAgreement {
+  static readonly type = '[Order Cancellation] Request Order Cancellation Agreement';
+}
 
 export interface OcAgreementStateModel {
   agreementForm: DynamicForm | null;

@@ -5,8 +5,11 @@ import { ExceptionsSendNonFieldMessages } from '@app/server/errors/exception.act
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { LoadingState } from '@app/interaction/loading/loading.state';
 import { PortfolioState } from '../portfolio/portfolio.state';
-import { OcConfirmationState } from './oc-confirmation.state';
-import { OrderCancellationCompleted, OrderCancellationSubmitOrderCancellation } from './order-cancellation.actions';
+import {
+  OcConfirmationState,
+  OrderCancellationCompleted,
+  OrderCancellationSubmitOrderCancellation,
+} from './oc-confirmation.state';
 
 const accepted = { type: 'CONFIRMATION', text: 'Cancelled' };
 const refused = { type: 'ERROR', text: 'Executed already' };

@@ -14,8 +14,16 @@ import { PlanSummaryFetch } from '../plan-summary/plan-summary.actions';
 import { PortfolioSummaryFetch } from '../portfolio/portfolio.actions';
 import { TransactionDetailsRefresh } from '../transaction-details/transaction-details.actions';
 import { TransactionsRefresh } from '../transactions/transactions.actions';
-import { OrderCancellationEndpoint } from './order-cancellation-endpoint';
-import { OrderCancellationCompleted, OrderCancellationSubmitOrderCancellation } from './order-cancellation.actions';
+import { OrderCancellationEndpoint } from './order-cancellation-wizard';
+
+export class OrderCancellationSubmitOrderCancellation {
+  static readonly type = '[Order Cancellation] Submit Order Cancellation';
+}
+
+/** Refreshes everything that shows the order or what it is taken from. */
+export class OrderCancellationCompleted {
+  static readonly type = '[Order Cancellation] Completed';
+}
 
 export interface OcConfirmationStateModel {
   messages: ServerMessage[] | null;

@@ -1,18 +1,32 @@
 import { Injectable } from '@angular/core';
 import { Selector, State, StateToken, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
+import { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from '@app/interaction/flow/flow.actions';
 import { quitAlert, type FlowStateModel, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
 import { wizardDefaults, wizardState, type WizardActions } from '@app/interaction/flow/wizard-states';
 import { PageTransition } from '@app/interaction/navigation/page-transition';
-import {
-  FlowOrderCancellationBack,
-  FlowOrderCancellationNext,
-  FlowSetOrderCancellationCurrentStep,
-  FlowSetOrderCancellationExitPath,
-  FlowSetOrderCancellationFlowContext,
-} from './order-cancellation-flow.actions';
+import type { OrderCancellationStep } from './order-cancellation-wizard';
 
-export const OrderCancellationStep = { AGREEMENT: 'agreement', CONFIRMATION: 'confirmation' } as const;
+export class FlowSetOrderCancellationFlowContext extends FlowContextAction {
+  static readonly type = '[Flow] Set Order Cancellation Flow Context';
+}
+
+export class FlowSetOrderCancellationCurrentStep extends FlowCurrentStepAction {
+  static readonly type = '[Flow] Set Order Cancellation Current Step';
+}
+
+export class FlowOrderCancellationNext extends FlowNextAction {
+  static readonly type = '[Flow] Order Cancellation Next';
+}
+
+export class FlowOrderCancellationBack {
+  static readonly type = '[Flow] Order Cancellation Back';
+}
+
+export class FlowSetOrderCancellationExitPath {
+  static readonly type = '[Flow] Set Order Cancellation Exit Path';
+  constructor(public readonly exitPath: string) {}
+}
 
 export const ORDER_CANCELLATION_FLOW = 'orderCancellationFlow';
 
@@ -53,6 +67,7 @@ export class OrderCancellationFlowState extends wizardState(orderCancellationFlo
   }
 
   protected initFlow(context: StateContext<FlowStateModel>): Observable<unknown> {
-    return this.enterFirstStep(context, OrderCancellationStep.AGREEMENT);
+    // A type and no value: what the wizard needs beside this state is not for every start.
+    return this.enterFirstStep(context, 'agreement' satisfies typeof OrderCancellationStep.AGREEMENT);
   }
 }

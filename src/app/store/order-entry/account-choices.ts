@@ -8,7 +8,7 @@ import type { OrderEntryResponse } from './order-entry.types';
 import { allowsCheckPayment, getPaymentMethodText } from './payment-methods';
 
 /** Leaves the wizard for the bank accounts. */
-export const ADD_BANK_ACCOUNT = 'addBankAccount';
+const ADD_BANK_ACCOUNT = 'addBankAccount';
 
 /** A single account at no bank leaves nothing to choose. */
 export function generateAccountsForSelect(

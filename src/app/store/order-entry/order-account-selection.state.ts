@@ -12,7 +12,8 @@ import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-it
 import type { BankAccount } from '../bank-accounts/bank-account';
 import { generateAccountsForSelect, toCheckPaymentOptions, toPaymentMethodOptions } from './account-choices';
 import { OrderCalls } from './order-calls';
-import { OrderEntryEndpoint, type OrderEntryDistributionRequest } from './order-entry-requests';
+import type { OrderEntryDistributionRequest } from './order-entry-requests';
+import { OrderEntryEndpoint } from './order-entry-wizard';
 import {
   OrderEntryCheckForAnyPreselectedAccounts,
   OrderEntryRequestOrderEntryDistribution,

@@ -4,7 +4,7 @@ import type { Observable } from 'rxjs';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { withFields, type DynamicForm } from '@app/interaction/server-form';
-import { OrderEntryEndpoint } from './order-entry-requests';
+import { OrderEntryEndpoint } from './order-entry-wizard';
 import { OrderEntryRequestOrderEntryAgreement } from './order-entry.actions';
 
 /** The summary page has a box of its own in the place of this field. */

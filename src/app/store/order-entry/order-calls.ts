@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { BehaviorSubject, filter, finalize, type Observable, switchMap, take, tap } from 'rxjs';
 import { Equals } from '@app/base/types';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { OrderEntryEndpoint } from './order-entry-requests';
+import { OrderEntryEndpoint } from './order-entry-wizard';
 
 /**
  * The calls that change the order on the server. They may overtake each other on their way there, so a call that the next

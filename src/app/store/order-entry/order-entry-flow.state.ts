@@ -1,19 +1,34 @@
 import { Injectable } from '@angular/core';
 import { createSelector, Selector, State, StateToken, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
+import { FlowContextAction, FlowCurrentStepAction, FlowNextAction } from '@app/interaction/flow/flow.actions';
 import { quitAlert, type FlowStateModel, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
 import { wizardDefaults, wizardState, type WizardActions } from '@app/interaction/flow/wizard-states';
 import { PageTransition } from '@app/interaction/navigation/page-transition';
-import {
-  FlowOrderEntryBack,
-  FlowOrderEntryNext,
-  FlowSetOrderEntryCurrentStep,
-  FlowSetOrderEntryExitPath,
-  FlowSetOrderEntryFlowContext,
-} from './order-entry-flow.actions';
-import { OrderEntryStep } from './order-entry-step';
+import { OrderEntryStep } from './order-entry-wizard';
 import type { OrderEntryProductsResponse } from './order-entry.types';
 import { canSkipProductChoice } from './product-choice';
+
+export class FlowSetOrderEntryFlowContext extends FlowContextAction {
+  static readonly type = '[Flow] Set Order Entry Flow Context';
+}
+
+export class FlowSetOrderEntryCurrentStep extends FlowCurrentStepAction {
+  static readonly type = '[Flow] Set Order Entry Current Step';
+}
+
+export class FlowOrderEntryNext extends FlowNextAction {
+  static readonly type = '[Flow] Order Entry Next';
+}
+
+export class FlowOrderEntryBack {
+  static readonly type = '[Flow] Order Entry Back';
+}
+
+export class FlowSetOrderEntryExitPath {
+  static readonly type = '[Flow] Set Order Entry Exit Path';
+  constructor(public readonly payload?: { exitPath?: string[] }) {}
+}
 
 export const ORDER_ENTRY_FLOW = 'orderEntryFlow';
 

@@ -1,21 +1,5 @@
 import type { PaymentMethod } from '@app/base/enums';
 
-export const OrderEntryEndpoint = {
-  CONTROLLER: 'orderEntry',
-  PRODUCTS: 'products',
-  TRANSACTIONS: 'transactions',
-  GROUPS: 'groups',
-  DETAILS: 'details',
-  SIMULATE: 'simulate',
-  VERIFY: 'verify',
-  DISTRIBUTION: 'distribution',
-  REVIEW: 'review',
-  AGREEMENT: 'agreement',
-  SUBMIT: 'submit',
-  CONFIRMATION: 'confirmation',
-  REQUEST_APPROVAL: 'requestApproval',
-} as const;
-
 /** What an order is started with. */
 export interface OrderEntryProductsRequest {
   planModuleId?: string;

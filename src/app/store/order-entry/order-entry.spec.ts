@@ -13,8 +13,7 @@ import { LoadingState } from '@app/interaction/loading/loading.state';
 import { ToastService } from '@app/interaction/toast/toast.service';
 import { GroupListState } from './group-list.state';
 import { OrderAccountSelectionState } from './order-account-selection.state';
-import { FlowOrderEntryNext } from './order-entry-flow.actions';
-import { ORDER_ENTRY_FLOW } from './order-entry-flow.state';
+import { FlowOrderEntryNext, ORDER_ENTRY_FLOW } from './order-entry-flow.state';
 import {
   OrderEntryAcceptIndividualQuantities,
   OrderEntryDropUnacceptedQuantities,

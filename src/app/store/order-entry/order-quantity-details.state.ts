@@ -19,8 +19,9 @@ import {
   type IndividualAllocationEntry,
 } from './group-totals';
 import { OrderCalls } from './order-calls';
-import { FlowOrderEntryNext } from './order-entry-flow.actions';
-import { OrderEntryEndpoint, type OrderEntryOrderRequest } from './order-entry-requests';
+import { FlowOrderEntryNext } from './order-entry-flow.state';
+import type { OrderEntryOrderRequest } from './order-entry-requests';
+import { OrderEntryEndpoint } from './order-entry-wizard';
 import {
   OrderEntryAcceptIndividualQuantities,
   OrderEntryClearIndividualOrderEntryGroupQuantities,

@@ -12,7 +12,8 @@ import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import { toDeliverySections, type DeliverySection } from './delivery-sections';
 import { OrderAccountSelectionState } from './order-account-selection.state';
 import { OrderCalls } from './order-calls';
-import { OrderEntryEndpoint, type OrderEntryReviewRequest } from './order-entry-requests';
+import type { OrderEntryReviewRequest } from './order-entry-requests';
+import { OrderEntryEndpoint } from './order-entry-wizard';
 import {
   OrderEntryRequestOrderEntryAgreement,
   OrderEntryRequestOrderEntryReview,

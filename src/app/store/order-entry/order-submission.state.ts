@@ -19,9 +19,9 @@ import { PortfolioSummaryFetch } from '../portfolio/portfolio.actions';
 import { TransactionsRefresh } from '../transactions/transactions.actions';
 import { getChosenAccount } from './delivery-sections';
 import { OrderAccountSelectionState } from './order-account-selection.state';
-import { FlowOrderEntryNext } from './order-entry-flow.actions';
-import { OrderEntryEndpoint, type OrderEntryRequest } from './order-entry-requests';
-import { OrderEntryStep } from './order-entry-step';
+import { FlowOrderEntryNext } from './order-entry-flow.state';
+import type { OrderEntryRequest } from './order-entry-requests';
+import { OrderEntryEndpoint, OrderEntryStep } from './order-entry-wizard';
 import {
   OrderEntryRequestOrderEntryConfirmation,
   OrderEntryRequestOrderEntryReview,

@@ -13,8 +13,9 @@ import { SearchSetSelectedItem } from '@app/interaction/lookup-list/search.actio
 import type { DynamicForm } from '@app/interaction/server-form';
 import { GroupListState } from './group-list.state';
 import { OrderCalls } from './order-calls';
-import { FlowOrderEntryNext } from './order-entry-flow.actions';
-import { OrderEntryEndpoint, type OrderEntryDetailsRequest, type OrderEntryOrderRequest } from './order-entry-requests';
+import { FlowOrderEntryNext } from './order-entry-flow.state';
+import type { OrderEntryDetailsRequest, OrderEntryOrderRequest } from './order-entry-requests';
+import { OrderEntryEndpoint } from './order-entry-wizard';
 import {
   OrderEntryExtractMessagesFromOrderTypeResponse,
   OrderEntryRequestOrderEntryDetails,

@@ -8,7 +8,7 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
 import { ToastService } from '@app/interaction/toast/toast.service';
 import { PortfolioSummaryFetch } from '../portfolio/portfolio.actions';
-import { OrderEntryEndpoint } from './order-entry-requests';
+import { OrderEntryEndpoint } from './order-entry-wizard';
 import {
   OrderEntryRequestOrderEntryProducts,
   OrderEntryRequestOrderEntryTransactions,

@@ -4,8 +4,9 @@ import { of, switchMap, type Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { FlowOrderEntryNext } from './order-entry-flow.actions';
-import { OrderEntryEndpoint, type OrderEntryTransactionsRequest } from './order-entry-requests';
+import { FlowOrderEntryNext } from './order-entry-flow.state';
+import type { OrderEntryTransactionsRequest } from './order-entry-requests';
+import { OrderEntryEndpoint } from './order-entry-wizard';
 import { OrderEntryRequestOrderEntryTransactions, OrderEntrySelectTransaction } from './order-entry.actions';
 import type { OrderEntryTransaction, OrderEntryTransactionsResponse } from './order-entry.types';
 

@@ -4,9 +4,8 @@ import type { Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { TavElectionEndpoint } from './tav-election-endpoint';
-import { TavElectionSummaryState } from './tav-election-summary.state';
-import { TavElectionRequestTavElectionConfirmation } from './tav-election.actions';
+import { TavElectionRequestTavElectionConfirmation, TavElectionSummaryState } from './tav-election-summary.state';
+import { TavElectionEndpoint } from './tav-election-wizard';
 import type { ElectionConfirmationResponse } from './tav-election.types';
 
 export interface TavElectionConfirmationStateModel {

@@ -3,9 +3,12 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { TavElectionEndpoint } from './tav-election-endpoint';
-import { TavElectionEstimateTaxes } from './tav-election.actions';
+import { TavElectionEndpoint } from './tav-election-wizard';
 import type { TaxEstimatesResponse } from './tav-election.types';
+
+export class TavElectionEstimateTaxes {
+  static readonly type = '[TAV Election] Estimate Taxes';
+}
 
 export interface TavElectionEstimatesStateModel {
   estimates: TaxEstimatesResponse | null;

@@ -2,20 +2,40 @@ import { inject, Injectable } from '@angular/core';
 import { createSelector, Selector, State, StateToken, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
-import { FlowExit, FlowRequestCancellation } from '@app/interaction/flow/flow.actions';
+import {
+  FlowContextAction,
+  FlowCurrentStepAction,
+  FlowExit,
+  FlowNextAction,
+  FlowRequestCancellation,
+} from '@app/interaction/flow/flow.actions';
 import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
 import { quitAlert, type FlowStateModel, type FlowStepsStateModel } from '@app/interaction/flow/flow.types';
 import { wizardDefaults, wizardState, type WizardActions } from '@app/interaction/flow/wizard-states';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 import { PageTransition } from '@app/interaction/navigation/page-transition';
-import {
-  FlowSetTavElectionCurrentStep,
-  FlowSetTavElectionExitPath,
-  FlowSetTavElectionFlowContext,
-  FlowTavElectionBack,
-  FlowTavElectionNext,
-} from './tav-election-flow.actions';
-import { TavElectionStep } from './tav-election-step';
+import { TavElectionStep } from './tav-election-wizard';
+
+export class FlowSetTavElectionFlowContext extends FlowContextAction {
+  static readonly type = '[Flow] Set TAV Election Flow Context';
+}
+
+export class FlowSetTavElectionCurrentStep extends FlowCurrentStepAction {
+  static readonly type = '[Flow] Set TAV Election Current Step';
+}
+
+export class FlowTavElectionNext extends FlowNextAction {
+  static readonly type = '[Flow] TAV Election Next';
+}
+
+export class FlowTavElectionBack {
+  static readonly type = '[Flow] TAV Election Back';
+}
+
+export class FlowSetTavElectionExitPath {
+  static readonly type = '[Flow] Set TAV Election Exit Path';
+  constructor(public readonly payload?: { exitPath?: string[] }) {}
+}
 
 export const TAV_ELECTION_FLOW = 'tavElectionFlow';
 

@@ -4,9 +4,12 @@ import type { Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { TavElectionEndpoint } from './tav-election-endpoint';
-import { TavElectionRequestTavElectionInstruments } from './tav-election.actions';
+import { TavElectionEndpoint } from './tav-election-wizard';
 import type { ElectionInstrument, ElectionInstrumentsResponse, FinancialInstitution } from './tav-election.types';
+
+export class TavElectionRequestTavElectionInstruments {
+  static readonly type = '[TAV Election] Request TAV Election Instruments';
+}
 
 export interface TavElectionInstrumentsStateModel {
   instruments: readonly ElectionInstrument[] | null;

@@ -6,11 +6,21 @@ import { loadInto } from '@app/server/errors/load-into';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { FlowRequestCancellation } from '@app/interaction/flow/flow.actions';
+import type { LinkArguments } from '@app/interaction/navigation/link-arguments';
 import type { DynamicForm } from '@app/interaction/server-form';
-import { TavElectionEndpoint } from './tav-election-endpoint';
-import { TavElectionRequestTavElectionIntroduction, TavElectionRequestTavElectionReview } from './tav-election.actions';
+import { TavElectionEndpoint } from './tav-election-wizard';
 import type { ElectionIntroductionResponse } from './tav-election.types';
 import { isElectionOpen } from './to-election-summary';
+
+export class TavElectionRequestTavElectionIntroduction {
+  static readonly type = '[TAV Election] Request TAV Election Introduction';
+  constructor(public readonly queryParams: LinkArguments) {}
+}
+
+/** Stands with its sender: the state that answers it reads this one. */
+export class TavElectionRequestTavElectionReview {
+  static readonly type = '[TAV Election] Request TAV Election Review';
+}
 
 export interface TavElectionIntroductionStateModel {
   id: unknown;

@@ -8,14 +8,23 @@ import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { CheckPaymentInfo } from '../order-entry/order-entry.types';
 import { getMissingAccountAlert } from './missing-account-alert';
-import { TavElectionEndpoint } from './tav-election-endpoint';
-import { FlowTavElectionNext } from './tav-election-flow.actions';
-import {
-  TavElectionRequestTavElectionPaymentMethods,
-  TavElectionSelectTransactionType,
-  TavElectionValidateAndSubmitPaymentMethod,
-} from './tav-election.actions';
+import { FlowTavElectionNext } from './tav-election-flow.state';
+import { TavElectionEndpoint } from './tav-election-wizard';
 import type { ElectionPaymentMethodsResponse, TaxWithholdingMethod } from './tav-election.types';
+
+export class TavElectionRequestTavElectionPaymentMethods {
+  static readonly type = '[TAV Election] Request TAV Election Payment Methods';
+}
+
+export class TavElectionSelectTransactionType {
+  static readonly type = '[TAV Election] Select Transaction Type';
+  constructor(public readonly transactionType: string) {}
+}
+
+/** Goes on with the chosen method, or asks for the accounts that it needs. */
+export class TavElectionValidateAndSubmitPaymentMethod {
+  static readonly type = '[TAV Election] Validate and Submit Payment Method';
+}
 
 /** The methods explained. */
 export interface PaymentMethodInfo {

@@ -10,11 +10,12 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import type { CheckPaymentInfo } from '../order-entry/order-entry.types';
 import { getCheckAddress } from '../order-entry/payment-methods';
-import { TavElectionEndpoint } from './tav-election-endpoint';
-import { TavElectionIntroductionState } from './tav-election-introduction.state';
-import { TavElectionRequestTavElectionReview } from './tav-election.actions';
+import { TavElectionIntroductionState, TavElectionRequestTavElectionReview } from './tav-election-introduction.state';
+import { TavElectionEndpoint } from './tav-election-wizard';
 import type { ElectionFormSlot, ElectionResponse, ElectionSummary } from './tav-election.types';
 import { allocationTablesOf, toElectionSummary } from './to-election-summary';
+
+export const TAV_ELECTION_REVIEW_FORM = 'tavElection.review.form';
 
 export interface TavElectionReviewStateModel {
   electionSummary: ElectionSummary | null;
@@ -88,7 +89,7 @@ export class TavElectionReviewState {
       })),
       switchMap(({ cashAccount, depotAccount }) => {
         const value = { cashAccountId: cashAccount?.id ?? null, depotAccountId: depotAccount?.id ?? null };
-        return context.dispatch(new UpdateFormValue({ path: TavElectionEndpoint.REVIEW_FORM, value }));
+        return context.dispatch(new UpdateFormValue({ path: TAV_ELECTION_REVIEW_FORM, value }));
       }),
     );
   }

@@ -17,17 +17,36 @@ import { allowsCheckPayment, getCheckAddress } from '../order-entry/payment-meth
 import { PlanSummaryFetch } from '../plan-summary/plan-summary.actions';
 import { TasksRefreshLibraryTasks } from '../tasks/library-tasks.actions';
 import { TasksRefresh } from '../tasks/tasks.actions';
-import { TavElectionEndpoint } from './tav-election-endpoint';
 import { TavElectionPaymentMethodsState } from './tav-election-payment-methods.state';
-import {
-  TavElectionCompleted,
-  TavElectionRequestTavElectionConfirmation,
-  TavElectionRequestTavElectionSummary,
-  TavElectionSavePreference,
-  TavElectionSubmitTavElection,
-} from './tav-election.actions';
+import { TavElectionEndpoint } from './tav-election-wizard';
 import type { ElectionFormSlot, ElectionResponse, ElectionSummary } from './tav-election.types';
 import { allocationTablesOf, generateCheckPaymentOptions, toElectionSummary } from './to-election-summary';
+
+export class TavElectionRequestTavElectionSummary {
+  static readonly type = '[TAV Election] Request TAV Election Summary';
+}
+
+/** Whether the choice is to be preselected in later elections. */
+export class TavElectionSavePreference {
+  static readonly type = '[TAV Election] Save Preference';
+  constructor(public readonly save: boolean) {}
+}
+
+export class TavElectionSubmitTavElection {
+  static readonly type = '[TAV Election] Submit TAV Election';
+}
+
+/** Stands with its sender: the state that answers it reads this one. */
+export class TavElectionRequestTavElectionConfirmation {
+  static readonly type = '[TAV Election] Request TAV Election Confirmation';
+}
+
+/** Loads again what a submitted election changes. */
+export class TavElectionCompleted {
+  static readonly type = '[TAV Election] Completed';
+}
+
+export const TAV_ELECTION_SUMMARY_FORM = 'tavElection.summary.form';
 
 export interface TavElectionSummaryStateModel {
   electionSummary: ElectionSummary | null;
@@ -46,7 +65,7 @@ interface SubmitAnswer {
   messages?: MessageRecord | null;
 }
 
-const { CONTROLLER, SUMMARY, SUBMIT, SUMMARY_FORM } = TavElectionEndpoint;
+const { CONTROLLER, SUMMARY, SUBMIT } = TavElectionEndpoint;
 
 /** The election about to be made: its accounts, and its way to the server. */
 @State<TavElectionSummaryStateModel>({
@@ -133,7 +152,7 @@ export class TavElectionSummaryState {
           depotAccountId: depotAccount?.selectedId ?? null,
           checkPaymentOption: null,
         };
-        return context.dispatch(new UpdateFormValue({ path: SUMMARY_FORM, value }));
+        return context.dispatch(new UpdateFormValue({ path: TAV_ELECTION_SUMMARY_FORM, value }));
       }),
     );
   }

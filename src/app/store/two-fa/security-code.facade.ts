@@ -34,7 +34,7 @@ import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-it
 import { AccessAppState } from '../auth/access-app/access-app.state';
 import { AuthTwoFaState } from '../auth/auth-two-fa/auth-two-fa.state';
 import { AuthState } from '../auth/auth.state';
-import { OnboardingFlowSetSkip2faStatus, type Skip2faStatus } from '../onboarding/onboarding-flow.actions';
+import { OnboardingFlowSetSkip2faStatus, type Skip2faStatus } from '../onboarding/onboarding-flow.state';
 import { TwoFaSelectors } from './two-fa.selectors';
 
 /** How every page that asks for a code uses the second factor. The page that came last says by `source` what it is for. */

@@ -12,7 +12,7 @@ import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { recogniseUnknownOutcome } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
-import { OnboardingFlowSetSkip2faStatus, Skip2faStatus } from '../onboarding/onboarding-flow.actions';
+import { OnboardingFlowSetSkip2faStatus, Skip2faStatus } from '../onboarding/onboarding-flow.state';
 import { TwoFaChannelRequest } from './two-fa-channel-request';
 import { TwoFaSelectors } from './two-fa.selectors';
 import type { TwoFaEditContext, TwoFaStateModel } from './two-fa.types';

@@ -15,7 +15,7 @@ import { HelpActionComponent } from '@app/shared/page/cards/help-action.componen
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
+import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
 import { ACCOUNTS_FORM } from '@app/store/order-entry/order-forms';
 import { ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import { ModalService } from '@app/interaction/modal/modal.service';

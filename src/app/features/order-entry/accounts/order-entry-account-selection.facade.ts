@@ -9,7 +9,7 @@ import { ExceptionState } from '@app/server/errors/exception.state';
 import { FieldFormControl } from '@app/shared/forms/model';
 import { OrderAccountSelectionState as State } from '@app/store/order-entry/order-account-selection.state';
 import { OrderCalls } from '@app/store/order-entry/order-calls';
-import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
+import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.state';
 import {
   OrderEntryCheckForAnyPreselectedAccounts,
   OrderEntryRequestOrderEntryDistribution,

@@ -7,7 +7,7 @@ import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
+import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
 import { ModalService } from '@app/interaction/modal/modal.service';
 import type { DynamicForm } from '@app/interaction/server-form';

@@ -5,7 +5,7 @@ import { BannerContainerComponent } from '@app/shared/forms/validation/banner-co
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { GO_TO_ACCOUNTS, GO_TO_NEXT_STEP, missingAccountAlert } from '@app/store/order-entry/missing-account-alert';
-import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
+import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
 import { injectQuestions } from '@app/interaction/alert/questions';
 import { OrderEntryGroupFacade } from './order-entry-group.facade';
 import { TradeGroupComponent } from './trade-group.component';

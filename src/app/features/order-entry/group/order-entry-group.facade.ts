@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { createModelSelector, Store } from '@ngxs/store';
 import { GroupListState } from '@app/store/order-entry/group-list.state';
-import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
+import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.state';
 import { OrderEntrySelectGroup } from '@app/store/order-entry/order-entry.actions';
 import type { TradeGroup } from '@app/store/order-entry/trade-groups';
 import { FlowExit } from '@app/interaction/flow/flow.actions';

@@ -17,7 +17,7 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { SegmentIosModeComponent, type SegmentChangeEvent } from '@app/shared/page/segment/segment-ios-mode.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
+import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
 import { OrderType } from '@app/store/order-entry/order-entry.types';
 import { ORDER_TYPE_FORM, TRADING_LOCATION_FORM } from '@app/store/order-entry/order-forms';
 import { OrderEntryOrderTypeFacade } from './order-entry-order-type.facade';

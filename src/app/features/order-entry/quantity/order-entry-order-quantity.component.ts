@@ -14,7 +14,7 @@ import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import type { GroupTotalItem } from '@app/store/order-entry/group-totals';
-import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
+import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
 import { QuantityDistribution } from '@app/store/order-entry/order-entry.types';
 import { ORDER_QUANTITY_FORM, toNumber } from '@app/store/order-entry/order-forms';
 import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';

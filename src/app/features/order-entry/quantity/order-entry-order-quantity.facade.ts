@@ -3,7 +3,7 @@ import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Actions, createSelector, ofActionCompleted, ofActionDispatched, ofActionSuccessful, Store } from '@ngxs/store';
 import { filter, map, take, takeUntil, type Observable } from 'rxjs';
 import type { GroupTotalItem } from '@app/store/order-entry/group-totals';
-import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
+import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.state';
 import {
   OrderEntryClearIndividualOrderEntryGroupQuantities,
   OrderEntryDropUnacceptedQuantities,

@@ -18,7 +18,7 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { MarketPriceComponent } from '@app/shared/share-price/market-price.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { OrderEntryStep } from '@app/store/order-entry/order-entry-step';
+import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
 import { EstimatedFxNetProceedsComponent } from '../estimation/estimated-fx-net-proceeds.component';
 import { EstimatedGenericProceedsComponent } from '../estimation/estimated-generic-proceeds.component';

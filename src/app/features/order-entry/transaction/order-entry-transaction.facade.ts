@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { createModelSelector, Store } from '@ngxs/store';
-import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.actions';
+import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.state';
 import { OrderEntrySelectTransaction } from '@app/store/order-entry/order-entry.actions';
 import type { OrderEntryTransaction } from '@app/store/order-entry/order-entry.types';
 import { TransactionListState } from '@app/store/order-entry/transaction-list.state';

@@ -49,14 +49,10 @@ describe('a button', () => {
     return { fixture, host: fixture.componentInstance, loadingInfo$, stopLoading, tapAfter };
   };
 
-  it('makes one press of quick taps, at once, which the row around it does not feel', () => {
-    const { fixture, host, tapAfter } = create();
+  it('is pressed at once, which the row around it does not feel', () => {
+    const { fixture, host } = create();
     fixture.nativeElement.querySelector('button').click();
     expect(host.clicks).toBe(1);
-    tapAfter(100, 100);
-    expect(host.clicks).toBe(1);
-    tapAfter(0, 300);
-    expect(host.clicks).toBe(3);
     expect(host.rowTaps).toBe(0);
   });
 

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, input, output, signal } from '@angular/core';
 import { ButtonKind, ButtonSize, ButtonState } from '@app/base/enums/button';
+import { PendingInput } from '../../forms/binding/pending-input';
 import { IconComponent } from '../icon/icon.component';
-import { collapseTaps } from './collapse-taps';
 
-/** The push button of the whole client: a quick series of taps counts once. */
+/** The push button of the whole client. What was typed before its press has reached the store. */
 @Component({
   selector: 'tlm-button',
   imports: [IconComponent],
@@ -47,13 +47,14 @@ export class ButtonComponent {
   protected readonly isDisabled = computed(() => this.state() === ButtonState.DISABLED);
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly isPress = collapseTaps();
+  private readonly pendingInput = inject(PendingInput);
 
   /** A tap on the button is none on the row or card around it. */
   protected tap(event: Event): void {
     event.preventDefault();
     event.stopPropagation();
-    if (!this.host.classList.contains('loading') && this.isPress()) {
+    if (!this.host.classList.contains('loading')) {
+      this.pendingInput.writeThrough();
       this.tlmClick.emit(event);
     }
   }

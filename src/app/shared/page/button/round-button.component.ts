@@ -1,7 +1,7 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { PendingInput } from '../../forms/binding/pending-input';
 import { IconComponent } from '../icon/icon.component';
-import { collapseTaps } from './collapse-taps';
 
 /** A circular button that shows no more than an icon, as in toolbars. The page listens to its click. */
 @Component({
@@ -14,7 +14,7 @@ import { collapseTaps } from './collapse-taps';
       [class.inverted]="inverted()"
       [disabled]="disabled()"
       [attr.aria-label]="label() | translate"
-      (click)="tap($event)"
+      (click)="pendingInput.writeThrough()"
     >
       <tlm-icon [name]="icon()" />
       <ng-content />
@@ -72,12 +72,5 @@ export class RoundButtonComponent {
   readonly inverted = input(false);
   readonly disabled = input(false);
 
-  private readonly isPress = collapseTaps();
-
-  /** What is no press does not reach the page. */
-  protected tap(event: Event): void {
-    if (!this.isPress()) {
-      event.stopPropagation();
-    }
-  }
+  protected readonly pendingInput = inject(PendingInput);
 }

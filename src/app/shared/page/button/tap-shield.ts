@@ -3,7 +3,7 @@ import { afterTap } from './tap-under-way';
 const changes = ['Alert', 'Modal', 'ActionSheet'].flatMap((name) => [`ion${name}WillPresent`, `ion${name}WillDismiss`]);
 
 /** Time after a tap in which further ones belong to it. */
-export const tapTime = 250;
+const tapTime = 250;
 
 let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -36,15 +36,16 @@ const toggles = 'input, [aria-expanded]:not([aria-haspopup]), [aria-pressed], [r
 /**
  * Every tap passes here before any button learns of it. Pressed is what the finger went down on, or nothing, as the page may
  * have changed beneath it; and a quick series of taps is one press.
+ * What lies in a shadow root is asked there: from the document its buttons can't be told apart.
  */
-export function judgeTaps(): void {
+export function judgeTaps(root: GlobalEventHandlers): void {
   let touched: WeakRef<Element> | null = null;
   let pressed: WeakRef<Element> | null = null;
   let pressedAt = -Infinity;
   const capture = { capture: true };
-  document.addEventListener('pointerdown', ({ target }) => (touched = new WeakRef(target as Element)), capture);
-  document.addEventListener('pointercancel', () => (touched = null), capture);
-  document.addEventListener(
+  root.addEventListener('pointerdown', ({ target }) => (touched = new WeakRef(target as Element)), capture);
+  root.addEventListener('pointercancel', () => (touched = null), capture);
+  root.addEventListener(
     'click',
     (event) => {
       const target = event.target as Element;
@@ -77,5 +78,6 @@ function findButton(target: Element): Element | null {
 /** Phones help a finger that goes down close beside a button; then nothing has moved. */
 function hasMoved({ clientX, clientY }: MouseEvent, button: Element, start: Element): boolean {
   const touchedButton = findButton(start);
-  return touchedButton ? touchedButton !== button : document.elementFromPoint(clientX, clientY) !== start;
+  const root = button.getRootNode() as Document | ShadowRoot;
+  return touchedButton ? touchedButton !== button : root.elementFromPoint(clientX, clientY) !== start;
 }

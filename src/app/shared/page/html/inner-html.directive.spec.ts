@@ -83,13 +83,13 @@ describe('a server text', () => {
     expect(element.firstElementChild?.innerHTML).toBe('<b>••••<wbr>2957 • CHF</b> of greta<wbr>@brenholt.test');
   });
 
-  it('hands its links over with their kind, once for a double tap', () => {
+  it('hands its links over with their kind, in a shadow root once for a double tap', () => {
+    fixture.componentInstance.shadow.set(true);
     show(`<a navigateto="ORDER?id=1" navigationtype="trigger">1</a><a navigateto="tel:1" navigationtype="phone">2</a>
       <a navigateto="X" navigationtype="toString">3</a><a navigateto="Y">4</a>`);
     const tap = (link: Element) => link.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }));
-    for (const link of element.querySelectorAll('a')) {
+    for (const link of element.shadowRoot!.querySelectorAll('a')) {
       expect([tap(link), tap(link)]).toEqual([false, false]);
-      vi.advanceTimersByTime(300);
     }
     expect(handleLinkRequest.mock.calls).toEqual([
       ['ORDER?id=1', SymbolicLinkType.TRIGGER],

@@ -5,7 +5,7 @@ import { addSymbolicLinkHandler, sanitizeHtml } from '@app/base/helpers';
 import { SymbolicLinkType } from '@app/server/actions/symbolic-links.actions';
 import { ModalService } from '@app/interaction/modal/modal.service';
 import { SymbolicLinkService } from '@app/interaction/symbolic-links/symbolic-link.service';
-import { collapseTaps } from '../button/collapse-taps';
+import { judgeTaps } from '../button/tap-shield';
 import { makeSectionsCollapsible } from './collapsible-sections';
 import { addBreakPoints } from './line-breaks';
 
@@ -22,7 +22,6 @@ export class InnerHTMLDirective {
   private readonly translateService = inject(TranslateService);
   private readonly symbolicLinkService = inject(SymbolicLinkService);
   private readonly modalService = inject(ModalService);
-  private readonly isPress = collapseTaps();
   private detachSections?: () => void;
 
   constructor() {
@@ -41,11 +40,7 @@ export class InnerHTMLDirective {
       this.host.replaceChildren(...(content ? [content] : []));
     }
     this.detachSections = makeSectionsCollapsible(root);
-    addSymbolicLinkHandler(root, (_, target, navigationType) => {
-      if (this.isPress()) {
-        this.follow(target, navigationType);
-      }
-    });
+    addSymbolicLinkHandler(root, (_, target, navigationType) => this.follow(target, navigationType));
     this.turnInfoIntoLink(root);
   }
 
@@ -65,6 +60,7 @@ export class InnerHTMLDirective {
     wrapper.className = this.host.className;
     wrapper.append(stylesheet, content);
     shadowRoot.replaceChildren(wrapper);
+    judgeTaps(wrapper);
     return wrapper;
   }
 
@@ -89,10 +85,8 @@ export class InnerHTMLDirective {
     link.addEventListener('click', (event) => {
       event.preventDefault();
       event.stopPropagation();
-      if (this.isPress()) {
-        const info$ = of({ title, text, sections: [], showSectionDividers: false });
-        void this.modalService.openModalPage({ page: 'InfoList', mode: 'sheet', componentProps: { info$ } });
-      }
+      const info$ = of({ title, text, sections: [], showSectionDividers: false });
+      void this.modalService.openModalPage({ page: 'InfoList', mode: 'sheet', componentProps: { info$ } });
     });
     info.replaceWith(link);
   }

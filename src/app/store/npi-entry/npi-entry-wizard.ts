@@ -8,3 +8,12 @@ export enum NpiEntryStep {
   IDENTITY = 'identity',
   CONFIRMATION = 'confirmation',
 }
+
+export const NPI_CONTROLLER = 'naturalPersonIdentifier';
+
+export enum NpiEntryEndpoint {
+  DISCREPANCIES = 'discrepancies',
+  DETAILS = 'details',
+  SUMMARY = 'summary',
+  SUBMIT = 'submit',
+}

@@ -2,6 +2,27 @@ import type { AccountEditOutcome } from '@app/base/enums';
 import type { AnonymizableOfString, Country, Currency, ServerMessage, ServerRecord } from '@app/base/types';
 import type { MaskedAddress } from '../bank-accounts/taxpayer';
 
+/** The steps of the older cash account wizard, each also the last part of its page's address. */
+export const LegacyCashAccountStep = {
+  START: 'start',
+  ACCOUNT_NUMBER: 'account-number',
+  ACCOUNT_DETAILS: 'account-details',
+  BANK_DETAILS: 'bank-details',
+  SUMMARY: 'summary',
+  CONFIRMATION: 'confirmation',
+} as const;
+
+/** The calls of the wizard. */
+export const LegacyCashAccountEndpoint = {
+  CONTROLLER: 'bankAccounts',
+  NUMBER: 'get',
+  DETAILS: 'details',
+  BANK_DETAILS: 'bank',
+  BANK_SEARCH: 'bankSearch',
+  VERIFY: 'verify',
+  SUBMIT: 'save',
+} as const;
+
 export interface Bank extends ServerRecord {
   swiftId?: string | null;
   bankName?: string | null;

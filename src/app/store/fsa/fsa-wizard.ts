@@ -1,4 +1,12 @@
-/** The calls of the German tax allowance, and where the store keeps its forms. */
+/** The steps of the tax allowance wizard, each also the last part of its page's address. */
+export const FsaStep = {
+  FSA_DETAILS: 'details',
+  TAXPAYER_DETAILS: 'taxpayer-details',
+  SUMMARY: 'summary',
+  CONFIRMATION: 'confirmation',
+} as const;
+
+/** The calls of the German tax allowance. */
 export const GermanTaxEndpoint = {
   CONTROLLER: 'germanTax',
   GET: 'get',
@@ -6,8 +14,6 @@ export const GermanTaxEndpoint = {
   TIN: 'tin',
   VERIFY: 'verify',
   SUBMIT: 'save',
-  DETAILS_FORM: 'fsa.fsaDetails.form',
-  TAXPAYER_FORM: 'fsa.fsaTaxpayerDetails.form',
 } as const;
 
 /** The employer's legal entity whose participants may ask for the allowance. */

@@ -1,3 +1,5 @@
+export const OrderCancellationStep = { AGREEMENT: 'agreement', CONFIRMATION: 'confirmation' } as const;
+
 export const OrderCancellationEndpoint = {
   CONTROLLER: 'orderCancellation',
   DETAILS: 'details',
