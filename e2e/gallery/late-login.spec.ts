@@ -131,6 +131,28 @@ test.describe('by face', () => {
     expect(await control.calls('mobile/changePw')).toHaveLength(1);
   });
 
+  test('whoever comes by face and activates a phone types the expired password before a new one', async ({
+    page,
+    control,
+  }) => {
+    await control.change(anna, { loginRoad: 'new-password' });
+    await openWithAccounts(page, anna);
+    const screen = new PasswordRecoveryScreen(page);
+    await page.route(loginCall, (route) =>
+      route.request().postData()?.includes('recognised')
+        ? route.fulfill({ json: { auth: [{ value: 'TWO_FA_PHONE_CANDIDATE_ACTIVATION_REQUIRED' }] } })
+        : route.fallback(),
+    );
+    await control.answerLogin('mobile/recoverPw', 'NEEDS_NEW_PASSWORD');
+    await face(page).click();
+    await screen.press('Activate number');
+    await screen.enterPassword();
+    await screen.choosePassword('Spring-2026');
+    await screen.press('Skip');
+    await screen.expectToBeIn();
+    expect(await control.calls('mobile/changePw')).toHaveLength(1);
+  });
+
   test('the switch and the secret agree after a second tap before the prompt is up', async ({ page }) => {
     const screen = await openWithAccounts(page, anna);
     await face(page).click();

@@ -429,6 +429,35 @@ test('every request may fail once', async ({ page, control }) => {
   await screen.expectToBeIn();
 });
 
+test('a second press while the next page still loads sends nothing again', async ({ page, control }) => {
+  test.slow();
+  const screen = await openForgottenPassword(page, rosa.userId);
+  const steps: [string, () => Promise<void>][] = [
+    ['Continue', () => screen.identify(rosa.email)],
+    ['Continue', () => screen.answerQuestion()],
+    ['Continue', () => screen.enterOneTimePassword()],
+    ['Activate number', () => screen.press('Activate number')],
+  ];
+  for (const [button, step] of steps) {
+    const address = page.url();
+    let load: () => void;
+    const isLoaded = new Promise<void>((done) => (load = done));
+    await page.route('**/*.js', (route) => isLoaded.then(() => route.fallback()));
+    const script = page.waitForRequest('**/*.js');
+    await step();
+    await script;
+    // Longer than a quick series of taps.
+    await page.waitForTimeout(400);
+    const { x, y, width, height } = (await screen.button(button).boundingBox())!;
+    await page.mouse.click(x + width / 2, y + height / 2);
+    load!();
+    await page.waitForURL((url) => url.href !== address);
+    await page.unroute('**/*.js');
+  }
+  await expect(screen.newPassword).toBeVisible();
+  expect(await control.calls('mobile/recoverPw')).toHaveLength(steps.length);
+});
+
 test('an empty answer logs nobody in and leaves the page usable', async ({ page, control }) => {
   const screen = new PasswordRecoveryScreen(page);
   await screen.open();

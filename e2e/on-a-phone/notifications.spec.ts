@@ -207,6 +207,26 @@ test('a password that is being replaced while logging in is seen to its end befo
   await expectDividendTask(page, control);
 });
 
+test('somebody else’s notification calls nobody away from a password that is being set, nor from the session after it', async ({
+  page,
+  phone,
+  control,
+}) => {
+  const login = new PasswordRecoveryScreen(page);
+  await login.open();
+  await login.logIn('10000006');
+  await expect(login.newPassword).toBeVisible();
+  const answer = phone.holdNextAnswer('mobile/changePw');
+  await login.choosePassword('Spring-2026');
+  await answer.isHeld;
+  await tap(phone, seller);
+  answer.release();
+  await login.press('Turn on');
+  await login.expectToBeIn();
+  await new MoreScreen(page).open();
+  expect(await control.calls('participant/logout')).toEqual([]);
+});
+
 test('the task of a notification does not silence what became of the task before it', async ({
   page,
   phone,

@@ -22,14 +22,14 @@ export async function loseNextAnswer(page: Page, call: RegExp, loss: Loss = 'aft
 }
 
 /**
- * From the next such call on, which the server still carries out, every answer is lost. With `isAnswered` that call's own
- * answer is the last to arrive. The function returned ends it.
+ * From the next such call on every answer is lost. That call itself is lost, carried out without an answer, or the last to
+ * be answered. The function returned ends it.
  */
 export async function beginOutage(
   page: Page,
   call: RegExp,
   loss: Loss,
-  isAnswered = false,
+  first: 'lost' | 'carried out' | 'answered' = 'carried out',
 ): Promise<() => Promise<void>> {
   let hasBegun = false;
   const everything = /\/services\//;
@@ -41,10 +41,12 @@ export async function beginOutage(
       return route.fallback();
     }
     hasBegun = true;
-    if (isAnswered) {
+    if (first === 'answered') {
       return route.fallback();
     }
-    await route.fetch();
+    if (first === 'carried out') {
+      await route.fetch();
+    }
     return losses[loss](route);
   };
   await page.route(everything, lose);

@@ -1,6 +1,10 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
-import { distinctUntilChanged, map, switchMap } from 'rxjs';
+import { NavigationStart, Router } from '@angular/router';
+import { Store } from '@ngxs/store';
+import { combineLatest, distinctUntilChanged, filter, map, startWith, switchMap } from 'rxjs';
+import { getCurrentFlow } from '@app/interaction/flow/flow.selectors';
 import { LoadingService } from '@app/interaction/loading/loading.service';
+import { endsNavigation } from '@app/interaction/navigation/navigation.service';
 import { untilTapIsOver } from '@app/shared/page/button/tap-under-way';
 
 const focusEvents = ['blur', 'focusout', 'focus', 'focusin'];
@@ -8,11 +12,14 @@ const overlayDismissals = ['Alert', 'Modal', 'ActionSheet', 'Loading'].map((name
 
 /**
  * While something loads, the pages take no input, wherever it comes from: an entry changed then would come too late to be
- * sent. What lies over the pages stays usable.
+ * sent. Nor does the page of a wizard while the next one loads: it would send again what led there. What lies over the pages
+ * stays usable.
  */
 @Injectable({ providedIn: 'root' })
 export class BlockedPages {
   private readonly document = inject(DOCUMENT);
+  private readonly store = inject(Store);
+  private readonly router = inject(Router);
   private readonly loadingService = inject(LoadingService);
   /** Had the focus when the pages were blocked. It has not been left, and so hears nothing of the blocking. */
   private interrupted: HTMLElement | null = null;
@@ -25,9 +32,14 @@ export class BlockedPages {
     overlayDismissals.forEach((type) =>
       this.document.addEventListener(type, () => setTimeout(() => this.returnFocus())),
     );
-    this.loadingService.loadingInfo$
+    const isWizardMoving$ = this.router.events.pipe(
+      filter((event) => event instanceof NavigationStart || endsNavigation(event)),
+      map((event) => event instanceof NavigationStart && !!this.store.selectSnapshot(getCurrentFlow)),
+      startWith(false),
+    );
+    combineLatest([this.loadingService.loadingInfo$, isWizardMoving$])
       .pipe(
-        map(({ isLoading }) => isLoading),
+        map(([{ isLoading }, isWizardMoving]) => isLoading || isWizardMoving),
         // A loading that starts and stops in one turn blocks nothing.
         switchMap((isLoading) => (isLoading ? untilTapIsOver() : Promise.resolve()).then(() => isLoading)),
         distinctUntilChanged(),

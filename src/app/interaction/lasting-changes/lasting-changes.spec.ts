@@ -109,6 +109,24 @@ describe('a change whose answer was lost', () => {
     expect([calls.length, questions.length]).toEqual([4, 0]);
   });
 
+  it('goes on being told whatever else succeeds on its page, until it has succeeded itself', async () => {
+    const succeed = () => {
+      calls.at(-1)!.next({});
+      calls.at(-1)!.complete();
+    };
+    press('first account');
+    lose();
+    // As any press does.
+    store.dispatch(new ExceptionClearAll());
+    press('second account');
+    succeed();
+    expect(texts()).toEqual(['global.error.Timeout']);
+    press('first account');
+    await answer(-1);
+    succeed();
+    expect(texts()).toEqual([]);
+  });
+
   it('is neither told nor made again on another page than its own', async () => {
     press();
     lose();

@@ -114,7 +114,7 @@ export class NavigationService {
   }
 }
 
-function endsNavigation(event: Event): boolean {
+export function endsNavigation(event: Event): boolean {
   return [NavigationEnd, NavigationCancel, NavigationError, NavigationSkipped].some((end) => event instanceof end);
 }
 

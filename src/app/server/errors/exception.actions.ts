@@ -26,6 +26,12 @@ export class ExceptionsSendNonFieldMessages {
   constructor(public readonly payload: ServerMessage[]) {}
 }
 
+/** What the page on screen says of changes whose outcome is open. It stands whatever else is asked for meanwhile. */
+export class ExceptionsTellOpenOutcomes {
+  static readonly type = '[Exceptions] Tell Open Outcomes';
+  constructor(public readonly texts: string[]) {}
+}
+
 export class ExceptionsClearFieldMessages {
   static readonly type = '[Exceptions] Clear Field Messages';
 }

@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import { MessageSeverity } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/messages';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import {
@@ -8,6 +9,7 @@ import {
   ExceptionServerException,
   ExceptionsSendFieldMessages,
   ExceptionsSendNonFieldMessages,
+  ExceptionsTellOpenOutcomes,
 } from './exception.actions';
 import type { ServerError } from '../web-api/server-exception';
 
@@ -16,6 +18,7 @@ export interface ExceptionStateModel {
   global: ServerError[];
   field: ServerMessage[];
   nonField: ServerMessage[];
+  openOutcomes?: ServerMessage[];
 }
 
 type Context = StateContext<ExceptionStateModel>;
@@ -39,7 +42,7 @@ export class ExceptionState {
 
   @Selector()
   static getNonFieldExceptions(state: ExceptionStateModel): ServerMessage[] {
-    return state.nonField ?? [];
+    return [...(state.nonField ?? []), ...(state.openOutcomes ?? [])];
   }
 
   @Selector()
@@ -76,6 +79,22 @@ export class ExceptionState {
   @Action(ExceptionsSendNonFieldMessages)
   setNonFieldMessages({ patchState }: Context, { payload }: ExceptionsSendNonFieldMessages): void {
     patchState({ nonField: payload });
+  }
+
+  @Action(ExceptionsTellOpenOutcomes)
+  tellOpenOutcomes({ getState, patchState }: Context, { texts }: ExceptionsTellOpenOutcomes): void {
+    const told = getState().openOutcomes ?? [];
+    // A message that stays is the same one: a new one would come in beside it.
+    const openOutcomes = texts.map(
+      (text) =>
+        told.find((message) => message.text === text) ?? {
+          type: MessageSeverity.WARNING,
+          text,
+          field: null,
+          fieldPath: null,
+        },
+    );
+    patchState({ openOutcomes });
   }
 
   @Action(ExceptionsClearFieldMessages)

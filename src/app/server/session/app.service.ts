@@ -27,7 +27,7 @@ export class AppService {
   private hasRunOut = false;
 
   /** After a restart nothing can be told. Whoever knows of changes emits here when the participant has read their outcome. */
-  untilAllIsRead: () => Observable<unknown> = () => of(null);
+  untilAllIsRead: (isAskedFor: boolean) => Observable<unknown> = () => of(null);
 
   constructor() {
     inject(Actions)
@@ -80,14 +80,24 @@ export class AppService {
       this.hasRunOut = true;
     }
     if (isEnding && !this.ending) {
-      this.ending = this.untilAllIsRead()
-        .pipe(take(1))
-        .subscribe(() => {
-          this.hasRunOut = false;
-          this.store.dispatch(new AuthDoLogout(source));
-        });
+      this.logOutAfter(this.untilAllIsRead(false), source);
     }
     return isEnding;
+  }
+
+  /** The participant's own logout. At the login there is nothing to wait for. */
+  logOut(): void {
+    if (!this.isLoggingOut) {
+      this.logOutAfter(this.store.selectSnapshot(isLoggedIn) ? this.untilAllIsRead(true) : of(null));
+    }
+  }
+
+  private logOutAfter(isRead$: Observable<unknown>, source?: ReloadSource): void {
+    this.ending?.unsubscribe();
+    this.ending = isRead$.pipe(take(1)).subscribe(() => {
+      this.hasRunOut = false;
+      this.store.dispatch(new AuthDoLogout(source));
+    });
   }
 
   private isTakenOver(): boolean {

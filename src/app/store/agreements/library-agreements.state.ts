@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { catchError, pipe, switchMap, throwError, type Observable } from 'rxjs';
+import { catchError, pipe, tap, throwError, type Observable } from 'rxjs';
 import { ToTimeless } from '@app/base/formatting';
 import { From } from '@app/base/sequences';
 import { AlertQueue } from '@app/server/actions/alert.actions';
@@ -103,9 +103,9 @@ export class LibraryAgreementsState extends ReloadableState<LibraryAgreementsSta
       send: () => this.webApi.post('agreements', 'submit', { id, action: status }),
       receive: pipe(
         handleRefusal(context),
-        switchMap(() => {
+        tap(() => {
           this.showAnswer(context, answered);
-          return context.dispatch(new LibraryAgreementsRefreshAgreements());
+          context.dispatch(new LibraryAgreementsRefreshAgreements()).subscribe({ error: () => undefined });
         }),
       ),
       fetchAnew: () => context.dispatch(new LibraryAgreementsRefreshAgreements()),

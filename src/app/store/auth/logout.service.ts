@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { AlertQueue, getLastActionedAlert } from '@app/server/actions/alert.actions';
-import { AuthDoLogout } from '@app/server/actions/auth.actions';
+import { AppService } from '@app/server/session/app.service';
 
 /** A button with one of these actions logs out, whichever alert it belongs to. */
 export const LogoutAlertAction = {
@@ -29,6 +29,7 @@ const defaultQuestion: LogoutQuestion = {
 @Injectable({ providedIn: 'root' })
 export class LogoutService {
   private readonly store = inject(Store);
+  private readonly appService = inject(AppService);
 
   constructor() {
     const logoutActions: unknown[] = Object.values(LogoutAlertAction);
@@ -40,7 +41,7 @@ export class LogoutService {
   }
 
   logoutWithOutConfirmation(): void {
-    setTimeout(() => this.store.dispatch(new AuthDoLogout()));
+    setTimeout(() => this.appService.logOut());
   }
 
   logoutWithConfirmation(question: LogoutQuestion = {}): void {

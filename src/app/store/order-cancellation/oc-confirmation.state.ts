@@ -68,7 +68,8 @@ export class OcConfirmationState {
               sendMessages(context, { global: [], field: [], nonField: [message] }, isPageThere());
               return throwError(() => toRefusal([message]));
             }
-            return context.dispatch(new OrderCancellationCompleted());
+            context.dispatch(new OrderCancellationCompleted());
+            return of(answer);
           }),
         ),
       fetchAnew: () => context.dispatch(new OrderCancellationCompleted()),

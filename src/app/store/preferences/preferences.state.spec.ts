@@ -118,7 +118,8 @@ describe('the preferences', () => {
 
   it('refresh nothing after a failed save', async () => {
     webApi.post.mockReturnValue(throwError(() => ({ Message: 'M' })));
-    await expect(firstValueFrom(store.dispatch(new PreferencesSaveLanguage('de')))).rejects.toEqual({ Message: 'M' });
+    const save = firstValueFrom(store.dispatch(new PreferencesSaveLanguage('de')));
+    await expect(save).rejects.toMatchObject({ Message: 'global.error.Timeout' });
     expect(store.selectSnapshot(PreferencesState.getLanguagePreference)?.code).toBe('en');
     expect(types()).not.toContain(refreshes[0]);
   });

@@ -20,7 +20,7 @@ import { asChange } from '@app/server/errors/follow-ups';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
-import { isOutcomeUnknown } from '@app/server/errors/unknown-outcome';
+import { leavesOutcomeOpen, recogniseUnknownOutcome } from '@app/server/errors/unknown-outcome';
 import { filterSupportedLanguages } from '@app/server/language/cultures';
 import type { ServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -212,6 +212,7 @@ export class PreferencesState {
     context.patchState({ savePreferenceState: PreferenceModelState.IsLoading });
     return asChange(
       this.webApi.post('preferences', 'save', { userPreferences: preferences }).pipe(
+        recogniseUnknownOutcome(),
         catchError((error: ServerError) => this.makeSure(preferences, error)),
         handleRequestErrors(context),
       ),
@@ -287,7 +288,7 @@ export class PreferencesState {
   /** When only the answer was lost, the server has the new values, and they count as saved. */
   private makeSure(sent: PreferenceItem[], error: ServerError): Observable<unknown> {
     const fail = () => throwError(() => error);
-    if (!isOutcomeUnknown(error)) {
+    if (!leavesOutcomeOpen(error)) {
       return fail();
     }
     return this.webApi.get<AvailablePreferences | null>('preferences', 'list').pipe(

@@ -143,8 +143,13 @@ export class PushNotificationsState {
       return of(undefined);
     }
     this.overtaken$.next();
-    const staysInSession =
-      this.store.selectSnapshot(isLoggedIn) && userId === this.store.selectSnapshot(UserState.getParticipant)?.userId;
+    const isIn = this.store.selectSnapshot(isLoggedIn);
+    if (!isIn && this.changesUnderWay.isWizardSending) {
+      // Nobody is called away from a password that is being set. Its owner is led to the task once they are in.
+      context.patchState({ notificationData: toNotificationData(userId, payload) });
+      return of(undefined);
+    }
+    const staysInSession = isIn && userId === this.store.selectSnapshot(UserState.getParticipant)?.userId;
     return (staysInSession ? this.changesUnderWay.untilWizardIsLeft() : this.changesUnderWay.untilAllIsTold()).pipe(
       takeUntil(this.overtaken$),
       switchMap(() => this.follow(context, userId, payload)),
@@ -229,7 +234,7 @@ export class PushNotificationsState {
     userId: string,
     payload: PushNotificationsPushNotificationActionExecute['payload'],
   ): Observable<void> {
-    context.patchState({ notificationData: { userId, monitorRuleId: payload.notification.data?.monitorRuleId } });
+    context.patchState({ notificationData: toNotificationData(userId, payload) });
     if (!this.store.selectSnapshot(isLoggedIn)) {
       return context.dispatch(new ApplicationReloadApp({ source: ReloadSource.PUSH_NOTIFICATION }, true));
     }
@@ -245,4 +250,11 @@ export class PushNotificationsState {
   private isForLoggedInUser(): boolean {
     return this.store.selectSnapshot(PushNotificationsState.isNotificationUserLoggedIn);
   }
+}
+
+function toNotificationData(
+  userId: string,
+  { notification }: PushNotificationsPushNotificationActionExecute['payload'],
+): PushNotificationData {
+  return { userId, monitorRuleId: notification.data?.monitorRuleId };
 }

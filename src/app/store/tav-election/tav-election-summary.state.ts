@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
-import { catchError, defaultIfEmpty, forkJoin, of, pipe, switchMap, type Observable } from 'rxjs';
+import { catchError, defaultIfEmpty, forkJoin, of, pipe, switchMap, tap, type Observable } from 'rxjs';
 import { PaymentMethod } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
 import { handleChangeErrors } from '@app/server/errors/handle-change-errors';
@@ -174,9 +174,12 @@ export class TavElectionSummaryState {
       },
       receive: pipe(
         handleChangeErrors(context),
-        switchMap((answer) => {
+        tap((answer) => {
           context.patchState({ messages: answer?.messages?.entries ?? [] });
-          return dispatchAll(context, [new TavElectionRequestTavElectionConfirmation(), new TavElectionCompleted()]);
+          dispatchAll(context, [
+            new TavElectionRequestTavElectionConfirmation(),
+            new TavElectionCompleted(),
+          ]).subscribe();
         }),
       ),
       fetchAnew: () => context.dispatch(new TavElectionCompleted()),

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { pipe, switchMap, type Observable } from 'rxjs';
+import { pipe, tap, type Observable } from 'rxjs';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -126,7 +126,7 @@ export class TransactionDetailsState extends ReloadableState<TransactionDetailsS
       send: () => this.webApi.post('transactions', action, request),
       receive: pipe(
         handleRequestErrors(context),
-        switchMap(() => this.refreshEverything(context)),
+        tap(() => this.refreshEverything(context).subscribe({ error: () => undefined })),
       ),
       fetchAnew: () => this.refreshEverything(context),
     });

@@ -86,9 +86,18 @@ export class ActivatePhoneNumberState {
     );
   }
 
-  /** Only a login with a password can be followed by a change of that password. */
+  /**
+   * Only a login with a password can be followed by a change of that password. Whoever has come by face or finger types it
+   * first.
+   */
   private withoutOldPassword(status: LoginStatus): LoginStatus {
-    const hasLoggedIn = this.store.selectSnapshot(LOGIN_STATE).subFlow === AuthSubFlow.LOGIN;
-    return status === LoginStatus.NEW_PASSWORD_REQUIRED && !hasLoggedIn ? LoginStatus.RECOVER_PASSWORD : status;
+    const { subFlow, passwordForm } = this.store.selectSnapshot(LOGIN_STATE);
+    if (status !== LoginStatus.NEW_PASSWORD_REQUIRED) {
+      return status;
+    }
+    if (subFlow !== AuthSubFlow.LOGIN) {
+      return LoginStatus.RECOVER_PASSWORD;
+    }
+    return passwordForm?.model?.password ? status : LoginStatus.PASSWORD_REQUIRED;
   }
 }
