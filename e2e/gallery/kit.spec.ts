@@ -136,7 +136,7 @@ test('a row that comes under a resting finger is not picked', async ({ page }) =
   await standStill(page);
   const { x, y } = (await rows.first().boundingBox())!;
   // A real finger would have to be lifted within half a second.
-  const touch = (type: 'pointerdown' | 'click') =>
+  const touch = (type: 'pointerdown' | 'pointerup' | 'click') =>
     page.evaluate(
       ([type, clientX, clientY]) =>
         document
@@ -147,9 +147,13 @@ test('a row that comes under a resting finger is not picked', async ({ page }) =
   await touch('pointerdown');
   await page.getByRole('searchbox').fill('norway');
   await expect(rows).toHaveText(['Norway']);
-  await expect(page.locator('.tap-shield.active')).toHaveCount(0);
+  const shield = page.locator('.tap-shield.active');
+  await expect(shield).toHaveCount(0);
+  await touch('pointerup');
   await touch('click');
   await expect(rows).toHaveAttribute('aria-selected', 'false');
+  await letTimePass(page, 50);
+  await expect(shield).toHaveCount(0);
   await touch('pointerdown');
   await touch('click');
   await expect(page.getByText('Picked Norway')).toBeVisible();
