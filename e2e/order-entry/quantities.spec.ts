@@ -366,3 +366,44 @@ test('accepted positions are the order, though their estimation fails', async ({
   await expect(order.total).toHaveValue(String(shown.reduce((sum, quantity) => sum + Number(quantity), 0)));
   await expect(order.estimation).not.toContainText('Net value');
 });
+
+test('a refusal that names no shares can be corrected, and an empty answer changes nothing', async ({
+  page,
+  control,
+}) => {
+  const order = new SellingScreen(page, control);
+  const refuse = (service: string, text: string) =>
+    control.answer(service, {
+      messages: { entries: [{ type: 'ERROR', text, field: null, fieldPath: null }] },
+      transactionAllowed: false,
+    });
+  await order.logIn();
+  await order.start();
+  await order.expectStep('How would you like to sell?');
+  await control.answer('orderEntry/simulate', {});
+  await order.press('Next');
+  await order.expectStep('Choose the quantity');
+
+  await refuse('orderEntry/simulate', 'At most 200 today.');
+  await order.enterTotal('250');
+  await expect(order.banners).toContainText('At most 200 today.');
+  await expect(order.button('Next')).toBeDisabled();
+  await order.enterTotal('200');
+  await expect(order.banners).toHaveCount(0);
+
+  await control.answer('orderEntry/simulate', {});
+  await order.enterTotal('100');
+  await expect(order.estimation).toContainText('Could not be calculated');
+  await control.answer('orderEntry/verify', {});
+  await order.press('Next');
+  await order.answer('OK');
+  await expect(order.total).toHaveValue('100');
+
+  await refuse('orderEntry/verify', 'At most 50 by now.');
+  await order.press('Next');
+  await expect(order.banners).toContainText('At most 50 by now.');
+  await expect(order.total).toHaveValue('100');
+  await order.enterTotal('50');
+  await order.goToSummary();
+  expect((await order.bodiesOf('verify')).map(({ totalQuantity }) => totalQuantity)).toEqual([100, 100, 50]);
+});

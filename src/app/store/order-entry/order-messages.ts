@@ -2,7 +2,7 @@ import { enumToString, MessageSeverity } from '@app/base/enums';
 import { ExceptionMessages } from '@app/base/messages';
 import { From } from '@app/base/sequences';
 import type { ServerMessage } from '@app/base/types';
-import type { MessageRecord, OrderEntryResponse } from './order-entry.types';
+import type { MessageRecord, OrderEntryGroup, OrderEntryResponse } from './order-entry.types';
 
 type Answer = Pick<OrderEntryResponse, 'messages' | 'group'> | null | undefined;
 
@@ -15,6 +15,18 @@ export function isError({ type }: ServerMessage): boolean {
 /** Every message of an order answer and of its group, those about fields included. */
 export function getTopAndGroupLevelMessages(answer: Answer): ServerMessage[] {
   return [...entriesOf(answer?.messages), ...entriesOf(answer?.group?.messages)];
+}
+
+/**
+ * A refusal may come with its reasons alone: the shares stay as they are known, or nobody could correct what was refused.
+ * Without a word of either it is no answer.
+ */
+export function toOrderAnswer(
+  answer: OrderEntryResponse | null,
+  knownGroup?: OrderEntryGroup | null,
+): OrderEntryResponse | null {
+  const isAnswer = answer?.group || getTopAndGroupLevelMessages(answer).length > 0;
+  return answer && isAnswer ? { ...answer, group: answer.group ?? knownGroup } : null;
 }
 
 /** An order answer with any of these says no. */

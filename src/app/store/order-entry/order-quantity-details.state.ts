@@ -41,7 +41,7 @@ import {
 import { QuantityDistribution, type OrderEntryResponse } from './order-entry.types';
 import { ORDER_INDIVIDUAL_FORM, ORDER_QUANTITY_FORM, resetForm, toNumber, type FormSlot } from './order-forms';
 import { getFieldMessages, getPageMessages, isError } from './order-messages';
-import { toQuantityRequest, withEnteredQuantities } from './order-quantity-request';
+import { toAnswerAboutEntries, toQuantityRequest, withEnteredQuantities } from './order-quantity-request';
 import { ORDER_QUANTITY_STATE } from './order-quantity.selectors';
 import { OrderTypeDetailsState } from './order-type-details.state';
 
@@ -143,7 +143,8 @@ export class OrderQuantityDetailsState {
     { shouldUpdateFormFields }: OrderEntryRequestOrderEntrySimulation,
   ): Observable<unknown> {
     const asked = enteredQuantities(context.getState());
-    return this.calls.post<OrderEntryResponse>(OrderEntryEndpoint.SIMULATE, this.toRequest(context)).pipe(
+    return this.calls.post<OrderEntryResponse | null>(OrderEntryEndpoint.SIMULATE, this.toRequest(context)).pipe(
+      map((answer) => toAnswerAboutEntries(context.getState(), answer)),
       loadInto(this, context, (answer) => (answer ? takeAnswer(context.getState(), answer) : { failed: true }), {
         displayAlert: true,
         request: REQUEST,
@@ -166,7 +167,8 @@ export class OrderQuantityDetailsState {
   verifyOrder(context: OrderQuantityContext): Observable<unknown> {
     const isCurrent = latestRequest(this, REQUEST);
     const hasOvertakenSimulation = context.getState().isLoading;
-    return this.calls.postLast<OrderEntryResponse>(OrderEntryEndpoint.VERIFY, this.toRequest(context)).pipe(
+    return this.calls.postLast<OrderEntryResponse | null>(OrderEntryEndpoint.VERIFY, this.toRequest(context)).pipe(
+      map((answer) => toAnswerAboutEntries(context.getState(), answer) as OrderEntryResponse),
       expectData(),
       handleRequestErrors(context, { isCurrent }),
       switchMap((answer) => this.askForAcknowledgement(context, answer)),

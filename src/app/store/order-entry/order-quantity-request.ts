@@ -4,6 +4,7 @@ import { quantityOf } from './group-totals';
 import type { IdentifiedQuantity, OrderEntryOrderRequest } from './order-entry-requests';
 import { QuantityDistribution, type OrderEntryResponse } from './order-entry.types';
 import { toNumber } from './order-forms';
+import { toOrderAnswer } from './order-messages';
 import type { OrderQuantityDetailsStateModel } from './order-quantity-details.state';
 
 type QuantityRequest = Pick<
@@ -69,6 +70,14 @@ export function withEnteredQuantities(
       })),
     },
   };
+}
+
+/** An answer that names no shares is about those entered now. */
+export function toAnswerAboutEntries(
+  state: OrderQuantityDetailsStateModel,
+  answer: OrderEntryResponse | null,
+): OrderEntryResponse | null {
+  return toOrderAnswer(answer, state.details && withEnteredQuantities(state.details, toQuantityRequest(state)).group);
 }
 
 /** Positions that were only looked at hold zeros, which would take the place of the total. */

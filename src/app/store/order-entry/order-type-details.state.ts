@@ -24,7 +24,7 @@ import {
 } from './order-entry.actions';
 import { BEST_EXECUTION, OrderType, type OrderEntryResponse } from './order-entry.types';
 import { ORDER_TYPE_FORM, resetForm, toNumber, TRADING_LOCATION_FORM, type FormSlot } from './order-forms';
-import { getFieldMessages, getPageMessages, isError } from './order-messages';
+import { getFieldMessages, getPageMessages, isError, toOrderAnswer } from './order-messages';
 
 export interface OrderTypeForm {
   /** A text while it is typed. */
@@ -165,8 +165,7 @@ export class OrderTypeDetailsState {
     return this.webApi
       .post<OrderEntryResponse | null>(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.DETAILS, request)
       .pipe(
-        // Without shares there has to be a word about why; a quantity of nothing can't be chosen.
-        map((details) => (details?.group || details?.messages?.entries?.length ? details : null) as OrderEntryResponse),
+        map((details) => toOrderAnswer(details) as OrderEntryResponse),
         loadInto(this, context, (details) => ({
           details,
           segmentEntries,
@@ -196,6 +195,7 @@ export class OrderTypeDetailsState {
       ? this.calls.postLast<OrderEntryResponse | null>(SIMULATE, request)
       : this.calls.post<OrderEntryResponse | null>(SIMULATE, request);
     return call.pipe(
+      map((details) => toOrderAnswer(details, context.getState().details?.group)),
       loadInto(
         this,
         context,
