@@ -59,7 +59,7 @@ export default defineConfig({
     hasTouch: true,
     isMobile: true,
     locale: 'en-GB',
-    timezoneId: 'Europe/Zurich',
+    timezoneId: process.env['ZONE'] ?? 'Europe/Zurich',
     trace: process.env['CI'] ? 'on-first-retry' : 'retain-on-failure',
     reuseContext: !measures,
     launchOptions: { executablePath: findChromium(), args: measures ? [] : sparingProcessor },

@@ -12,7 +12,8 @@ interface Series {
 
 /** As the page writes it; days have no time, and midnight stands for a day. */
 function dateText(date: string): string {
-  const [day, time] = new Date(date).toLocaleString('en-GB', { timeZone: 'Europe/Zurich' }).split(', ');
+  const timeZone = test.info().project.use.timezoneId;
+  const [day, time] = new Date(date).toLocaleString('en-GB', { timeZone }).split(', ');
   if (!date.endsWith('Z')) {
     return date.slice(0, 10).split('-').reverse().join('/');
   }

@@ -9,6 +9,12 @@ import { SessionOwner } from './session-owner';
 
 const defaultSessionLength = 600;
 
+/** How far local time is from universal time in winter and in summer, so that a change of the clock makes no difference. */
+function zoneOffsets(): string {
+  const year = new Date().getFullYear();
+  return [0, 6].map((month) => new Date(year, month).getTimezoneOffset()).join();
+}
+
 /** Logs an inactive participant out and restarts the app. */
 @Injectable({ providedIn: 'root' })
 export class AppService {
@@ -19,6 +25,7 @@ export class AppService {
   /** Seconds. */
   private sessionLength = defaultSessionLength;
   private startedAt: number | undefined;
+  private startedIn = '';
   private ticker: Subscription | undefined;
   /** Until the app starts anew. What is asked for by then has nobody left to tell the outcome to. */
   isLoggingOut = false;
@@ -47,6 +54,7 @@ export class AppService {
     const length = this.store.selectSnapshot(ConfigState.getState).sessionTimeout / 1000;
     this.sessionLength = length;
     this.startedAt = Date.now();
+    this.startedIn = zoneOffsets();
     this.ticker = interval(1000)
       .pipe(take(length))
       .subscribe((tick) => this.checkSession(tick >= length - 2));
@@ -112,7 +120,8 @@ export class AppService {
       return false;
     }
     const elapsed = Math.round((Date.now() - this.startedAt) / 1000);
-    return elapsed >= this.sessionLength - 1;
+    // A day is kept as its local midnight. West of there that is the evening before, and would be shown and sent as such.
+    return elapsed >= this.sessionLength - 1 || zoneOffsets() !== this.startedIn;
   }
 
   clearSessionTimeout(): void {

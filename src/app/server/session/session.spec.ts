@@ -42,6 +42,7 @@ describe('a session', () => {
     TestBed.inject(AppService).clearSessionTimeout();
     vi.useRealTimers();
     vi.restoreAllMocks();
+    vi.unstubAllEnvs();
   });
 
   it('ends one second before the server would end it, counted from the last request', () => {
@@ -69,6 +70,18 @@ describe('a session', () => {
     store.dispatch(new ApplicationSetAppActiveState(AppActiveState.BACKGROUND));
     vi.setSystemTime(Date.now() + seconds * 1000);
     store.dispatch(new ApplicationSetAppActiveState(AppActiveState.FOREGROUND));
+    expect(logouts).toHaveLength(times);
+  });
+
+  it.each([
+    ['goes on while the clock is put forward', 'Europe/Zurich', 0],
+    ['ends in a time zone that differs in summer only', 'Africa/Algiers', 1],
+  ])('%s', (_what, zone, times) => {
+    vi.stubEnv('TZ', 'Europe/Zurich');
+    vi.setSystemTime('2026-03-29T00:59:55Z');
+    store.dispatch(new ApplicationResetSessionTimer());
+    vi.stubEnv('TZ', zone);
+    vi.advanceTimersByTime(10_000);
     expect(logouts).toHaveLength(times);
   });
 
