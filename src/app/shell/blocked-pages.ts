@@ -28,6 +28,12 @@ export class BlockedPages {
   followLoading(): void {
     focusEvents.forEach((type) => this.document.defaultView?.addEventListener(type, this.silence, { capture: true }));
     this.document.addEventListener('ionViewWillLeave', ({ target }) => this.leave(target as Node), { capture: true });
+    // The page that leaves hears of it right after the one that comes, and a title may come later than its page.
+    ['ionViewWillEnter', 'ionViewDidEnter'].forEach((type) =>
+      this.document.addEventListener(type, ({ target }) => queueMicrotask(() => this.enter(target as HTMLElement)), {
+        capture: true,
+      }),
+    );
     // The overlay itself is removed right after its event.
     overlayDismissals.forEach((type) =>
       this.document.addEventListener(type, () => setTimeout(() => this.returnFocus())),
@@ -68,8 +74,8 @@ export class BlockedPages {
   /** Not while something lies over the pages: it has the focus. */
   private returnFocus(): void {
     const { interrupted, pages } = this;
-    const { activeElement, body } = this.document;
-    const isFree = !activeElement || activeElement === body;
+    const { activeElement } = this.document;
+    const isFree = !activeElement || activeElement.contains(interrupted);
     if (!interrupted || !pages || pages.inert || !(isFree || pages.contains(activeElement))) {
       return;
     }
@@ -91,6 +97,17 @@ export class BlockedPages {
     if (this.interrupted && page.contains(this.interrupted)) {
       tellThatItIsLeft(this.interrupted);
       this.interrupted = null;
+    }
+  }
+
+  /** The keyboard goes on with the page that comes, not with the one beneath, and a screen reader tells which it is. */
+  private enter(page: HTMLElement): void {
+    const focused = this.interrupted ?? this.document.activeElement;
+    if (this.pages?.contains(page) && (focused === page || !page.contains(focused))) {
+      const start = page.querySelector('h1') ?? page;
+      start.tabIndex = -1;
+      this.interrupted = start;
+      this.returnFocus();
     }
   }
 

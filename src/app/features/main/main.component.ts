@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, ElementRef, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
@@ -16,6 +16,7 @@ import { MainTabsFacade } from './main-tabs.facade';
   imports: [AddSuffixPipe, IconComponent, IonLabel, IonTabBar, IonTabButton, IonTabs, TranslatePipe],
   providers: [MainTabsFacade],
   changeDetection: ChangeDetectionStrategy.OnPush,
+  host: { '(document:keydown)': 'letKeyboardReachTabs()' },
   template: `
     <ion-tabs (ionTabsDidChange)="onTabsChange($event.tab)">
       <ion-tab-bar slot="bottom" name="tab-bar">
@@ -37,11 +38,19 @@ import { MainTabsFacade } from './main-tabs.facade';
 })
 export class MainComponent {
   private readonly mainTabsFacade = inject(MainTabsFacade);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected readonly tabs = toSignal(this.mainTabsFacade.tabs$, { initialValue: [] });
 
   protected getTabIconPath({ name, selected }: MainTab): string {
     return `assets/icons/menu-${name}-${selected ? 'selected' : 'default'}.svg`;
+  }
+
+  /** The toolkit's tabs are links without an address, which the keyboard passes over. */
+  protected letKeyboardReachTabs(): void {
+    this.host.querySelectorAll('ion-tab-button').forEach((button) => {
+      button.shadowRoot?.querySelector('a')?.setAttribute('tabindex', '0');
+    });
   }
 
   protected onTabsChange(name: string): void {

@@ -25,6 +25,8 @@ import {
 import { TableTextComponent } from './table-text.component';
 import { TableClickArea } from './table-view-base';
 
+let lastNumber = 0;
+
 /** One row of a table: its title line, the field to fill in, and its further entries. */
 @Component({
   selector: 'tlm-table-view-cell',
@@ -63,6 +65,7 @@ export class TableViewCellComponent {
   readonly tlmCheckboxSelectionChange = output<TableViewItem>();
   readonly tlmInputBlur = output<AbstractControl>();
 
+  protected readonly id = `tlm-table-view-cell-${lastNumber++}`;
   /** In rems. */
   protected readonly titleHeight = computed(() =>
     this.hasComputedHeight() ? titleHeight(this.item(), this.itemEntryIndexMap(), this.options()) / 16 : null,
@@ -72,7 +75,6 @@ export class TableViewCellComponent {
   protected readonly hasMainValue = computed(() => isPosition(this.itemEntryIndexMap().mainValueIndex));
   protected readonly title = computed(() => this.entryAt(this.itemEntryIndexMap().primaryEntryIndex)?.value);
   protected readonly mainEntry = computed(() => this.entryAt(this.itemEntryIndexMap().mainValueIndex));
-  /** A row may have nothing at this place; then its title names the button. */
   protected readonly hasMainText = computed(() => !!formatted(this.mainEntry()?.value) || !!this.mainEntry()?.label);
   protected readonly lines = computed(() => secondaryEntries(this.item(), this.itemEntryIndexMap()));
   protected readonly hidesEntries = computed(() => hidesEntries(this.item(), this.itemEntryIndexMap(), this.options()));

@@ -70,6 +70,20 @@ export function judgeTaps(root: GlobalEventHandlers): void {
   );
 }
 
+/** A key that is held down repeats itself: it would press again, and then answer a question that nobody has read. */
+export function ignoreHeldKeys(root: GlobalEventHandlers): void {
+  root.addEventListener(
+    'keydown',
+    (event) => {
+      if (event.repeat && event.key === 'Enter' && !(event.target as Element).matches('textarea')) {
+        event.preventDefault();
+        event.stopImmediatePropagation();
+      }
+    },
+    { capture: true },
+  );
+}
+
 /** A label presses its field, by a click of its own that follows. */
 function findButton(target: Element): Element | null {
   return target.closest('label')?.control ?? target.closest(buttons);
