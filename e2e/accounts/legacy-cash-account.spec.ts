@@ -174,6 +174,25 @@ test('a changed account keeps what was left alone, takes what was typed over and
   await expect(accounts.card('3000')).toContainText('Rheinbank Basel');
 });
 
+test('a step whose answer lacks what it shows stays closed, and opens at the next try', async ({ control }) => {
+  test.slow();
+  const failAt = async (service: string, answer: object, goOn: () => Promise<void>) => {
+    await control.answer(`bankAccounts/${service}`, answer);
+    await goOn();
+    await expect(accounts.alert).toContainText('Something went wrong');
+    await accounts.answer('OK');
+  };
+  const edit = () => accounts.manage('Nordhafen Bank', 'Edit bank account');
+  await failAt('get', { bankAccount: {}, countries: [], currencies: [] }, edit);
+  await edit();
+  await accounts.goOnTo(number, 'Start');
+  await failAt('details', {}, () => accounts.press('Next'));
+  await accounts.goOnTo(holder);
+  await failAt('bank', {}, () => accounts.press('Next'));
+  await accounts.goOnTo(bank);
+  await expect(accounts.field('Name of the bank')).toHaveValue('Nordhafen Bank');
+});
+
 test('Back and Quit keep the entries until they are given up', async ({ page, control }) => {
   await accounts.add('Add a bank account');
   await accounts.goOnTo(number, 'Start');

@@ -141,20 +141,26 @@ export class LegacyCashAccountNumberState {
   ): Observable<unknown> {
     const request = { bankAccount: { accountType: 'CASH', id: cashAccountId ?? null } };
     return this.webApi.post<LegacyCashAccountAnswer>(Endpoint.CONTROLLER, Endpoint.NUMBER, request).pipe(
-      loadInto(this, context, (details) => {
-        const countries = (details.countries ?? []).map(toCountryListItem);
-        const ownCountry = details.bankAccount?.country?.code;
-        return {
-          twoFaRequired: details.twoFaRequired ?? null,
-          details,
-          messages: details.messages?.entries ?? [],
-          accountNumber: details.bankAccount?.accountNumber ?? null,
-          countries,
-          currencies: (details.currencies ?? []).map(toCurrencyListItem),
-          // An account without a country that can be chosen would never get past the first form.
-          isAccountCountryReadonly: !!cashAccountId && !!offered(countries, ownCountry),
-        };
-      }),
+      loadInto(
+        this,
+        context,
+        (details) => {
+          const countries = (details.countries ?? []).map(toCountryListItem);
+          const ownCountry = details.bankAccount?.country?.code;
+          return {
+            twoFaRequired: details.twoFaRequired ?? null,
+            details,
+            messages: details.messages?.entries ?? [],
+            accountNumber: details.bankAccount?.accountNumber ?? null,
+            countries,
+            currencies: (details.currencies ?? []).map(toCurrencyListItem),
+            // An account without a country that can be chosen would never get past the first form.
+            isAccountCountryReadonly: !!cashAccountId && !!offered(countries, ownCountry),
+          };
+        },
+        // Nor would anybody who has nothing to choose from.
+        { expects: ({ countries, currencies }) => countries?.length && currencies?.length },
+      ),
     );
   }
 
