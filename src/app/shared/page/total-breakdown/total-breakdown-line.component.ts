@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, linkedSignal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { BreakdownDataEntry } from '@app/interaction/display/breakdown-data';
 import { AmountComponent } from '../amount/amount.component';
@@ -24,7 +24,9 @@ import { breakdownColour } from './breakdown-colour';
         >
       }
       @if (expanded() && entry.subtitle) {
-        <div class="P2" tlmAnimation="scaleHeight">{{ entry.subtitle | translate }}</div>
+        <div class="P2" tlmAnimation="scaleHeight" [animatesEntrance]="hasBeenClosed()">
+          {{ entry.subtitle | translate }}
+        </div>
       }
     </div>
   `,
@@ -67,5 +69,10 @@ export class TotalBreakdownLineComponent {
   readonly data = input.required<BreakdownDataEntry>();
   readonly expanded = input(false);
 
+  /** What is open from the start comes with its page. */
+  protected readonly hasBeenClosed = linkedSignal<boolean, boolean>({
+    source: this.expanded,
+    computation: (expanded, previous) => !expanded || !!previous?.value,
+  });
   protected readonly colour = computed(() => breakdownColour(this.data().cssClass));
 }
