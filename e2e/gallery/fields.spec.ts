@@ -88,7 +88,8 @@ test.describe('a form', () => {
     await iban.focus();
     await page.getByRole('button', { name: 'Clear' }).click();
     await expect(iban).toBeFocused();
-    await press(page, 'Refuse after 0 ms');
+    // The field shows its error while the mouse button is held, and pushes the button away.
+    await page.getByRole('button', { name: 'Refuse after 0 ms' }).click({ delay: 500 });
     await expect(page.locator('.field-level-message-banner li')).toHaveText(['IBAN']);
     expect(await sent(page)).toEqual({});
     await iban.fill('DE02');

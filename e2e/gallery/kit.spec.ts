@@ -159,6 +159,34 @@ test('a row that comes under a resting finger is not picked', async ({ page }) =
   await expect(page.getByText('Picked Norway')).toBeVisible();
 });
 
+test('a button that is pushed from under the finger is pressed, one that has been covered is not', async ({ page }) => {
+  await page.goto('/gallery/buttons');
+  const boss = page.getByRole('button', { name: 'boss', exact: true }).first();
+  const status = page.getByRole('status');
+  const pressWhile = async (change: (section: HTMLElement) => void) => {
+    await expect(page.locator('.tap-shield.active')).toHaveCount(0);
+    const { x, y, width, height } = (await boss.boundingBox())!;
+    await page.mouse.move(x + width / 2, y + height / 2);
+    await page.mouse.down();
+    await page.locator('tlm-buttons-section').evaluate(change);
+    await page.mouse.up();
+  };
+  await expect(status).toHaveText('Pressed: none (0)');
+  await pressWhile((section) => (section.style.paddingBlockStart = '100px'));
+  await expect(status).toHaveText('Pressed: boss (1)');
+  await pressWhile((section) => {
+    const cover = section.appendChild(document.createElement('div'));
+    cover.style.cssText = 'position: fixed; inset: 0; z-index: 1';
+    section.style.paddingBlockStart = '0';
+  });
+  await page
+    .locator('tlm-buttons-section > div')
+    .last()
+    .evaluate((cover) => cover.remove());
+  await boss.click();
+  await expect(status).toHaveText('Pressed: boss (2)');
+});
+
 test('a button shows its whole label to whoever reads large text', async ({ page }) => {
   await page.goto('/gallery/buttons');
   const label = page.getByText('A label far too long for the one line that it has');

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 
-/** How long a finger stays on the screen. What moves away beneath it meanwhile is missed, as on a phone. */
-const pressTime = 80;
+/** How long a finger stays on the screen. */
+const pressTime = Number(process.env['PRESSED'] ?? 80);
 
 /**
  * Gives every click of the journeys the time that a finger takes, once the button has come to its place: on a busy machine a

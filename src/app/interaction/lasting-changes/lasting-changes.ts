@@ -93,7 +93,7 @@ export class LastingChanges {
 
   constructor() {
     merge(this.router.events.pipe(filter((event) => event instanceof NavigationEnd)), this.store.select(MODAL_STATE))
-      .pipe(filter(() => this.openOutcomes.size > 0))
+      .pipe(filter(() => this.listOpenOutcomes().length > 0))
       .subscribe(() => this.tellOpenOutcomes());
   }
 
@@ -241,11 +241,14 @@ export class LastingChanges {
 
   /** Alerts have told them; the page goes on saying it. */
   private tellOpenOutcomes(): void {
-    const outcomes = [...this.openOutcomes.values()].flatMap((open) => [...open.values()]);
-    const texts = outcomes
+    const texts = this.listOpenOutcomes()
       .filter(({ isPageThere }) => isPageThere())
       .flatMap(({ reason }) => (reason ? [reason, UNKNOWN_OUTCOME_TEXT] : [UNKNOWN_OUTCOME_TEXT]));
     this.store.dispatch(new ExceptionsTellOpenOutcomes([...new Set(texts)]));
+  }
+
+  private listOpenOutcomes(): OpenOutcome[] {
+    return [...this.openOutcomes.values()].flatMap((open) => [...open.values()]);
   }
 
   private countModals(state = this.store.selectSnapshot(MODAL_STATE)): number {

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { NavigationCancel, NavigationEnd, NavigationError, NavigationStart, Router } from '@angular/router';
 import { Store } from '@ngxs/store';
 import { combineLatest, debounceTime, filter, of, switchMap, take } from 'rxjs';
+import { nextPaint } from '@app/base/helpers';
 import type { ServerMessage } from '@app/base/types';
 import { ExceptionClearAll, ExceptionsSendFieldMessages, ExceptionsSendNonFieldMessages } from './exception.actions';
 import { ExceptionState } from './exception.state';
@@ -9,8 +10,8 @@ import { MessagesOnScreen } from './messages-on-screen';
 import { leavePage } from './page-on-screen';
 import { tellMessages, toldMessages } from './send-messages';
 
-/** Time in which a page shows what it has been told. */
-const renderingTime = 100;
+/** Time in which a page takes up what it has been told. */
+const settlingTime = 100;
 
 /** What the server says to a page ends with that page. Where the page has no place for it, an alert tells it. */
 @Injectable({ providedIn: 'root' })
@@ -30,7 +31,9 @@ export class PageMessages {
         switchMap(() =>
           this.router.currentNavigation() ? this.router.events.pipe(filter(isOver), take(1)) : of(null),
         ),
-        debounceTime(renderingTime),
+        debounceTime(settlingTime),
+        // A slow phone may not have drawn it by then.
+        switchMap(nextPaint),
       )
       .subscribe(() => this.tellWhatNobodyShows());
   }

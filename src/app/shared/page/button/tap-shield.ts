@@ -5,6 +5,9 @@ const changes = ['Alert', 'Modal', 'ActionSheet'].flatMap((name) => [`ion${name}
 /** Time after a tap in which further ones belong to it. */
 const tapTime = 250;
 
+/** So far a finger slips in a tap. */
+const tapSlip = 16;
+
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 export const getTapShield = () => document.querySelector<HTMLElement>('.tap-shield');
@@ -33,26 +36,45 @@ const buttons = 'button, a, input, .pressable, .clickable';
 /** They show more, or move a choice: that may go as quickly as the participant likes. */
 const toggles = 'input, [aria-expanded]:not([aria-haspopup]), [aria-pressed], [role=option], [role=radio]';
 
+/** Where a finger went down. */
+interface Touch {
+  target: WeakRef<Element>;
+  x: number;
+  y: number;
+}
+
 /**
- * Every tap passes here before any button learns of it. Pressed is what the finger went down on, or nothing, as the page may
- * have changed beneath it; and a quick series of taps is one press.
+ * Every tap passes here before any button learns of it. Pressed is what the finger went down on, also when that has moved
+ * beneath it, or nothing, when the page has changed; and a quick series of taps is one press.
  * What lies in a shadow root is asked there: from the document its buttons can't be told apart.
  */
 export function judgeTaps(root: GlobalEventHandlers): void {
-  let touched: WeakRef<Element> | null = null;
+  let touch: Touch | null = null;
   let pressed: WeakRef<Element> | null = null;
   let pressedAt = -Infinity;
   const capture = { capture: true };
-  root.addEventListener('pointerdown', ({ target }) => (touched = new WeakRef(target as Element)), capture);
-  root.addEventListener('pointercancel', () => (touched = null), capture);
+  root.addEventListener(
+    'pointerdown',
+    ({ target, clientX: x, clientY: y }) => (touch = { target: new WeakRef(target as Element), x, y }),
+    capture,
+  );
+  root.addEventListener('pointercancel', () => (touch = null), capture);
   root.addEventListener(
     'click',
     (event) => {
       const target = event.target as Element;
       const button = findButton(target);
       // Keyboards and screen readers press without a finger.
-      const start = event.detail > 0 ? touched?.deref() : undefined;
-      touched = null;
+      const start = event.detail > 0 ? touch?.target.deref() : undefined;
+      const escaped = start && touch && findEscaped(event, button, start, touch);
+      touch = null;
+      if (escaped) {
+        event.preventDefault();
+        event.stopImmediatePropagation();
+        escaped.focus({ preventScroll: true });
+        escaped.click();
+        return;
+      }
       if (!button) {
         return;
       }
@@ -94,4 +116,22 @@ function hasMoved({ clientX, clientY }: MouseEvent, button: Element, start: Elem
   const touchedButton = findButton(start);
   const root = button.getRootNode() as Document | ShadowRoot;
   return touchedButton ? touchedButton !== button : root.elementFromPoint(clientX, clientY) !== start;
+}
+
+/** A message that comes in, or a field that shows its error, pushes a button from under a finger that rests on it. */
+function findEscaped(
+  { clientX, clientY }: MouseEvent,
+  button: Element | null,
+  start: Element,
+  { x, y }: Touch,
+): HTMLElement | null {
+  const touched = findButton(start) as HTMLElement | null;
+  if (!touched || touched === button || Math.hypot(clientX - x, clientY - y) > tapSlip) {
+    return null;
+  }
+  const { left, top, width, height } = touched.getBoundingClientRect();
+  const isThere = x >= left && x <= left + width && y >= top && y <= top + height;
+  const root = touched.getRootNode() as Document | ShadowRoot;
+  const shown = root.elementFromPoint(left + width / 2, top + height / 2);
+  return !isThere && shown && findButton(shown) === touched ? touched : null;
 }

@@ -1,4 +1,5 @@
 import { ApplicationRef, inject, Injectable } from '@angular/core';
+import { nextPaint } from '@app/base/helpers';
 import type { ListPart } from './list-part';
 
 /** Brings the rows of one long list in and out, a few in each frame, so that scrolling never has to wait. */
@@ -86,7 +87,7 @@ export class RowsInView {
   private planChange(): void {
     if (this.waiting.size && !this.isChangePlanned) {
       this.isChangePlanned = true;
-      requestAnimationFrame(() => setTimeout(() => this.changeNext()));
+      void nextPaint().then(() => this.changeNext());
     }
   }
 
