@@ -44,8 +44,7 @@ export default defineConfig({
   grepInvert: measures ? undefined : /@measures/,
   // A journey waits for half of its time: for pages that slide, and until a tap counts.
   workers: measures ? 1 : process.env['CI'] ? '175%' : undefined,
-  // The second try leaves a trace of what went wrong in the first, which has met a fault or a weak test. Until the last weak
-  // ones are mended it counts in `npm test`.
+  // The second try leaves a trace of what went wrong in the first. `npm test` counts it, and names the journey.
   retries: process.env['CI'] ? 1 : 0,
   failOnFlakyTests: !process.env['CI'],
   // A journey crosses many pages, and the machine that plays it may have other work.

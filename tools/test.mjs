@@ -42,6 +42,10 @@ while (waiting.length > 0 || running.size > 0) {
   const tests = countPassed(output);
   passed += tests;
   console.log(`${time}  ${name}${tests ? `: ${tests} passed` : ''}${succeeded ? '' : ' FAILED'}`);
+  const secondTries = stripVTControlCharacters(output).match(/^ *\d+ flaky\n(?: {4}.*\n)+/m);
+  if (secondTries) {
+    console.log(`Passed only at the second try, ${secondTries[0].trim()}`);
+  }
   if (!succeeded) {
     stopAll();
     console.log(output);
