@@ -30,6 +30,9 @@ const sparingProcessor = [
   '--js-flags=--max-opt=1,--no-flush-bytecode,--no-script-streaming',
 ];
 
+/** In points: 390x844 unless the setting names others. */
+const [width, height] = (process.env['SCREEN'] ?? '390x844').split('x').map(Number);
+
 const server = (port: number, folder: string) => ({
   command: `node --import tsx participant-server/main.ts --port ${port} --client ${folder}`,
   url: `http://localhost:${port}/control/calls`,
@@ -53,7 +56,7 @@ export default defineConfig({
   // What went wrong stands at the end, where a shortened log still has it.
   reporter: [[process.env['CI'] ? 'dot' : 'line']],
   use: {
-    viewport: { width: 390, height: 844 },
+    viewport: { width, height },
     deviceScaleFactor: 2,
     hasTouch: true,
     isMobile: true,

@@ -12,6 +12,9 @@ export { expect } from '@playwright/test';
 /** How many times slower than this machine the phone of each journey is. */
 const slowness = Number(process.env['SLOWED'] ?? 1);
 
+/** How large the participant likes letters, in percent. */
+const letters = process.env['LETTERS'];
+
 /** Nobody looks at the screen of a journey in `npm test`, unless it has failed and is played again for its trace. */
 const isWatched = (): boolean => !process.env['CI'] || test.info().retry > 0;
 
@@ -46,6 +49,11 @@ export const test = base.extend<Support>({
     await waitWhilePagesChange(page);
     if (!isWatched()) {
       await stopPainting(page);
+    }
+    if (letters) {
+      await page.addInitScript((percent) => {
+        document.documentElement.style.fontSize = `${percent}%`;
+      }, letters);
     }
     if (slowness > 1) {
       test.setTimeout(test.info().timeout * slowness);

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationCancel, NavigationEnd, NavigationError, NavigationStart, Router } from '@angular/router';
 import { Store } from '@ngxs/store';
-import { combineLatest, debounceTime, filter, of, switchMap, take } from 'rxjs';
+import { combineLatest, filter, type Observable, of, switchMap, take, timer } from 'rxjs';
 import { nextPaint } from '@app/base/helpers';
 import type { ServerMessage } from '@app/base/types';
 import { ExceptionClearAll, ExceptionsSendFieldMessages, ExceptionsSendNonFieldMessages } from './exception.actions';
@@ -27,15 +27,19 @@ export class PageMessages {
       this.store.select(ExceptionState.getNonFieldExceptions),
     ])
       .pipe(
-        // A page that can't be opened leaves its message to the one before.
-        switchMap(() =>
-          this.router.currentNavigation() ? this.router.events.pipe(filter(isOver), take(1)) : of(null),
-        ),
-        debounceTime(settlingTime),
-        // A slow phone may not have drawn it by then.
-        switchMap(nextPaint),
+        switchMap(() => this.untilShown()),
       )
       .subscribe(() => this.tellWhatNobodyShows());
+  }
+
+  private untilShown(): Observable<unknown> {
+    // A page that can't be opened leaves its message to the one before.
+    const opened = this.router.currentNavigation() ? this.router.events.pipe(filter(isOver), take(1)) : of(null);
+    return opened.pipe(
+      switchMap(() => timer(settlingTime)),
+      // A slow phone may not have drawn it by then.
+      switchMap(nextPaint),
+    );
   }
 
   private endWithTheirPage(): void {
