@@ -267,6 +267,33 @@ test('accounts between the banks are not sent once the server no longer asks for
   ]);
 });
 
+test('the bank that was looked up for one account is not taken for another one', async ({ control }) => {
+  test.slow();
+  const name = accounts.field('Name of the bank');
+  await accounts.add('Add a bank account');
+  await accounts.goOnTo(number, 'Start');
+  await accounts.field('IBAN').fill('CH9300762011623852957');
+  await accounts.goOnTo(holder);
+  await accounts.goOnTo(bank);
+  await accounts.field('SWIFT code (BIC)').fill('RHBKCHBB');
+  await accounts.field('SWIFT code (BIC)').blur();
+  await expect(name).toHaveValue('Rheinbank Basel');
+  await accounts.goOnTo(holder, 'Back');
+  await accounts.goOnTo(number, 'Back');
+  await accounts.field('IBAN').fill('CH7900700114800229556');
+  await accounts.goOnTo(holder);
+  await control.answer('bankAccounts/bank', {
+    enableFurtherCreditSection: true,
+    bankAccount: { bank: { swiftId: 'LIMMCHZZ', bankName: 'Limmatbank', bankCode: null } },
+  });
+  await accounts.goOnTo(bank);
+  await expect(name).toHaveValue('Limmatbank');
+  await accounts.goOnTo(summary);
+  expect(await control.calls('bankAccounts/verify')).toMatchObject([
+    { body: { bankAccount: { bank: { swiftId: 'LIMMCHZZ', bankName: 'Limmatbank', bankCode: null } } } },
+  ]);
+});
+
 test('a correspondent bank that is left out and taken up again keeps its stored account', async ({ page, control }) => {
   test.slow();
   const details = {

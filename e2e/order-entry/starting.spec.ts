@@ -100,19 +100,35 @@ test('passes over every question that has one answer', async ({ page, control })
   expect(actions.filter((action) => ['simulate', 'verify', 'submit'].includes(action))).toEqual(['submit']);
 });
 
-test('passes over the accounts where none can be added', async ({ page, control }) => {
+test('passes over the accounts where none can be added, and pays each order the usual way of its account', async ({
+  page,
+  control,
+}) => {
+  test.slow();
   const order = new SellingScreen(page, control);
+  const sell = async (bank: string) => {
+    await order.startAtQuantity();
+    await order.enterTotal('10');
+    await order.press('Next');
+    await order.expectStep('Check your order');
+    await expect(order.step).toContainText(bank);
+    await order.accept();
+    await order.press('Submit order');
+    await order.expectStep('Your order has been submitted');
+    await order.press('Close');
+  };
   await order.logIn({ allowsNewAccounts: false });
-  await order.startAtQuantity();
-  await order.enterTotal('10');
-  await order.press('Next');
-  await order.expectStep('Check your order');
-  await expect(order.step).toContainText('Rheinbank Basel');
-  await order.accept();
-  await order.press('Submit order');
-  await order.expectStep('Your order has been submitted');
+  await sell('Rheinbank Basel');
   expect((await order.bodiesOf('submit')).at(0)).toMatchObject({ cashAccountId: '7001', paymentMethod: 'WIRE' });
-  expect((await control.participant(seller)).orders).toMatchObject([{ cashAccountId: '7001', quantity: 10 }]);
+  const { accounts } = await control.participant(seller);
+  await control.change(seller, {
+    accounts: accounts.map((account) => ({ ...account, preferred: account.id !== '7001' })),
+  });
+  await sell('Nordhafen Bank');
+  expect((await control.participant(seller)).orders).toMatchObject([
+    { cashAccountId: '7002', paymentMethod: 'SEPA', quantity: 10 },
+    { cashAccountId: '7001', paymentMethod: 'WIRE', quantity: 10 },
+  ]);
 });
 
 test('from a plan is about that plan, however early it is started', async ({ page, control }) => {

@@ -19,6 +19,19 @@ export function readEntries(fields: readonly FormSectionField[], group: FormGrou
   return new Map(fields.filter(takesEntry).map((field) => [questionOf(field), readField(field, group)]));
 }
 
+/** What the fields of a section propose or hold; a choice of several and a table are looked at with their parts. */
+export function readValues(
+  fields: readonly FormSectionField[],
+  group?: FormGroup,
+): [question: string, value: unknown][] {
+  return fields
+    .filter(
+      (field) =>
+        takesEntry(field) && field.type !== FormSectionFieldType.TABLE && field.type !== FormSectionFieldType.CHECKBOX,
+    )
+    .map((field) => [questionOf(field), group ? readField(field, group).value : field.value]);
+}
+
 /** What the participant entered; `before` is what the fields held when they came on screen. */
 export function enteredSince(
   fields: readonly FormSectionField[],

@@ -16,6 +16,7 @@ import type { OrderEntryDistributionRequest } from './order-entry-requests';
 import { OrderEntryEndpoint } from './order-entry-wizard';
 import {
   OrderEntryCheckForAnyPreselectedAccounts,
+  OrderEntryRequestOrderEntryDetails,
   OrderEntryRequestOrderEntryDistribution,
   OrderEntryResetOrderAccountSelectionForm,
   OrderEntryUpdateMessages,
@@ -218,6 +219,13 @@ export class OrderAccountSelectionState {
   @Action(OrderEntryResetOrderAccountSelectionForm)
   resetForm(context: AccountSelectionContext): Observable<unknown> {
     return context.dispatch(resetForm(ACCOUNTS_FORM, { cashAccountId: '', depotAccountId: '' }));
+  }
+
+  /** Where the accounts were passed over, no page has taken the last order's payment method away with it. */
+  @Action(OrderEntryRequestOrderEntryDetails)
+  forgetPaymentMethod(context: AccountSelectionContext): Observable<unknown> {
+    const { cashAccountId, depotAccountId } = context.getState().accountsForm.model ?? {};
+    return context.dispatch(new UpdateFormValue({ path: ACCOUNTS_FORM, value: { cashAccountId, depotAccountId } }));
   }
 
   /** What was chosen since the server was asked stays, and is about to be sent. */

@@ -1,8 +1,9 @@
 import type { DestroyRef } from '@angular/core';
 import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { AbstractControl, FormGroup } from '@angular/forms';
 import { NavigationStart, Router } from '@angular/router';
-import { filter } from 'rxjs';
+import { filter, startWith } from 'rxjs';
 import { Equals } from '@app/base/types';
 import { WizardEntries } from '@app/interaction/flow/wizard-entries';
 import { FieldFormControl } from '../model';
@@ -37,10 +38,16 @@ export class FormMemory {
     // The page may come back with another question in the same place.
     const labels = new Map(readControls(form).map(([path, control]) => [path.join(), labelOf(control)]));
     const keyOf = (path: string[]) => [...path, labels.get(path.join())].join();
-    const typed = ([...this.entries.recall(page)] as [string, FormEntry][])
+    const readValues = () => readControls(form).map(([path, { value }]): [string, unknown] => [keyOf(path), value]);
+    const proposals = readValues();
+    const typed = ([...this.entries.recall(page, proposals)] as [string, FormEntry][])
       .filter(([key, { path }]) => key === keyOf(path))
       .map(([, entry]) => entry);
     typed.forEach((entry) => enterAgain(form, entry));
+    this.entries.follow(run, page, proposals);
+    form.valueChanges
+      .pipe(startWith(null), takeUntilDestroyed(destroyRef))
+      .subscribe(() => this.entries.follow(run, page, readValues()));
     const shown = new Map(readControls(form).map(([path, { value }]) => [path.join(), value]));
     // Fields that were emptied count too.
     destroyRef.onDestroy(() => {
