@@ -62,7 +62,10 @@ export class OverviewScreen extends AppScreen {
   cutTexts(): Promise<string[]> {
     return this.page.locator('tlm-main').evaluate((main) =>
       [...main.querySelectorAll('*')]
-        .filter((part) => part.matches(':not(:has(*))') && !part.closest('tlm-slider-wrapper, tlm-button-list'))
+        .filter(
+          (part) =>
+            part.matches(':not(:has(*), .visually-hidden)') && !part.closest('tlm-slider-wrapper, tlm-button-list'),
+        )
         .filter((part) => {
           const text = document.createRange();
           text.selectNodeContents(part);

@@ -27,6 +27,32 @@ export async function expectNoBarriers(page: Page, examination: Examination = {}
   }).toPass({ timeout: 30_000 });
 }
 
+/**
+ * Fails where somebody who can't see the page is not told what others see: what it is about, which of several buttons is
+ * chosen, and which field a message belongs to.
+ */
+export async function expectToBeTold(page: Page): Promise<void> {
+  await expect(async () => {
+    expect(await page.evaluate(findUntold)).toEqual([]);
+  }).toPass({ timeout: 10_000 });
+}
+
+function findUntold(): string[] {
+  const layers = [...document.querySelectorAll('ion-modal, ion-alert')];
+  const top = layers.at(-1) ?? [...document.querySelectorAll('.ion-page:not(.ion-page-hidden)')].at(-1)!;
+  const seen = (selector: string) =>
+    [...top.querySelectorAll(selector)].filter((element) => element.checkVisibility({ visibilityProperty: true }));
+  const titles = seen('h1').map((title) => title.textContent.trim());
+  const described = seen('[aria-describedby]').flatMap((field) => field.getAttribute('aria-describedby')!.split(' '));
+  return [
+    ...(layers.length || (titles.length === 1 && titles[0]) ? [] : [`titles: ${titles.join(', ') || 'none'}`]),
+    ...seen('.director-kind:not([aria-pressed=true])').map(({ textContent }) => `not told as chosen: ${textContent}`),
+    ...seen('tlm-inline-field-error')
+      .filter(({ id }) => !described.includes(id))
+      .map(({ previousElementSibling }) => `message of no field: ${previousElementSibling?.outerHTML.slice(0, 300)}`),
+  ];
+}
+
 async function findBarriers({ include = [], exclude = [], onlyRules, ignoredRules = [] }: Examination) {
   const { violations } = await axe.run(
     { include, exclude },

@@ -4,7 +4,7 @@ import { taxElection } from '../../participant-server/participants/elections';
 import { demoCode, demoPassword } from '../../participant-server/participants/people';
 import { LoginScreen } from '../screens/login-screen';
 import { OverviewScreen } from '../screens/overview-screen';
-import { expectNoBarriers } from '../support/barriers';
+import { expectNoBarriers, expectToBeTold } from '../support/barriers';
 import { openAddress } from '../support/history';
 import { expectToBeReadable } from '../support/reading';
 import { expectTapAreasApart } from '../support/tap-areas';
@@ -159,6 +159,7 @@ for (const { language, locale, userId, textSize } of [
             await page.setViewportSize(narrow);
           }
           await expect.soft(expectTapAreasApart(page), name).resolves.toBeUndefined();
+          await expect.soft(expectToBeTold(page), name).resolves.toBeUndefined();
           const barriers = expectNoBarriers(page, { include: [component], exclude: examinedElsewhere });
           await expect.soft(barriers, name).resolves.toBeUndefined();
         });

@@ -4,9 +4,11 @@ import { ElectionScreen } from '../screens/election-screen';
 import { MoreScreen } from '../screens/more-screen';
 import { MyDataScreen } from '../screens/my-data-screen';
 import { OnboardingScreen } from '../screens/onboarding-screen';
+import { OverviewScreen } from '../screens/overview-screen';
 import { SellingScreen } from '../screens/selling-screen';
 import { TransactionsScreen } from '../screens/transactions-screen';
 import type { Control } from '../support/control';
+import { letTimePass } from '../support/page-time';
 import { pressQuickly } from '../support/quick-presses';
 import { standStill } from '../support/stand-still';
 import { expect, test } from '../support/test';
@@ -248,6 +250,54 @@ for (const [name, { open, call, button, next = places.next }] of Object.entries(
     await leave(page, wizard, next);
   });
 }
+
+test.describe('a mouse', () => {
+  test.use({ viewport: { width: 1280, height: 800 }, hasTouch: false, isMobile: false });
+
+  const middleOf = async (locator: Locator): Promise<[x: number, y: number]> => {
+    const { x, y, width, height } = (await locator.boundingBox())!;
+    return [x + width / 2, y + height / 2];
+  };
+
+  test('presses nothing by the second half of a slow double click on a page that has come meanwhile', async ({
+    page,
+  }) => {
+    const accounts = new AccountsScreen(page);
+    await accounts.logInAndOpen();
+    await accounts.add('Add a bank account');
+    await expectRest(page);
+    await page.mouse.click(...(await middleOf(accounts.button('Start'))));
+    await expect(accounts.heading).toHaveText('Where is your account?');
+    await expectRest(page);
+    const next = await middleOf(accounts.button('Next'));
+    await page.mouse.move(...next);
+    await page.mouse.down({ clickCount: 2 });
+    await page.mouse.up({ clickCount: 2 });
+    await letTimePass(page, 500);
+    await expectRest(page);
+    await expect(accounts.heading).toHaveText('Where is your account?');
+    await page.mouse.click(...next);
+    await expect(accounts.heading).toHaveText('Your bank account');
+  });
+
+  test('marks the text of a card without pressing the card', async ({ page }) => {
+    const overview = new OverviewScreen(page);
+    await overview.logIn('10000001');
+    const text = page.locator('.plan-card .amount, .plan-card p').first();
+    await text.scrollIntoViewIfNeeded();
+    await expectRest(page);
+    const { x, y, width, height } = (await text.boundingBox())!;
+    await page.mouse.move(x + 1, y + height / 2);
+    await page.mouse.down();
+    await page.mouse.move(x + width - 1, y + height / 2, { steps: 5 });
+    await page.mouse.up();
+    expect(await page.evaluate(() => getSelection()?.toString())).toBeTruthy();
+    await letTimePass(page, 500);
+    await expect(page).toHaveURL(/overview$/);
+    await page.mouse.click(x + 1, y + height / 2);
+    await expect(page).toHaveURL(/plan-module/);
+  });
+});
 
 /** The same numbers for the same seed, each below the limit asked for. */
 function randomNumbers(seed: number): (limit: number) => number {

@@ -17,9 +17,7 @@ import { FlowFacade } from '@app/interaction/flow/flow.facade';
     @if (form(); as form) {
       <tlm-flow-step class="transparent-footer" [name]="name" [headerTemplate]="header" [footerTemplate]="footer" />
       <ng-template #header>
-        @if (!form.sections) {
-          <h1 class="T2">{{ title() }}</h1>
-        }
+        <h1 [class]="form.sections ? 'visually-hidden' : 'T2'">{{ title() }}</h1>
         <tlm-dynamic-form [form]="form" [options]="options" />
       </ng-template>
       <ng-template #footer>

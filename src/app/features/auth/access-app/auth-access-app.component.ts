@@ -45,6 +45,7 @@ const icons = {
     <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" [footerTemplate]="footer" />
     <ng-template #header>
       <tlm-icon [name]="view.accessAppMode === modes.INSTALLATION_INFO ? icons.WARNING_BANNER : icons.TALVOR_ACCESS" />
+      <h1 class="visually-hidden">{{ 'login.title.LogInToTalvorPlus' | translate }}</h1>
     </ng-template>
     <ng-template #body>
       <tlm-talvor-access

@@ -24,7 +24,7 @@ import { VehicleSummaryWidgetComponent, type VehicleAction } from './vehicle-sum
       }
       @for (product of period.productTypePlanGroupVehicleList; track product.productTypeName) {
         @if (product.productTypeName; as name) {
-          <h3 class="product">{{ name | translate }}</h3>
+          <h3 class="product" [attr.aria-level]="period.isPerformanceRelated ? 3 : 2">{{ name | translate }}</h3>
         }
         @for (vehicle of product.planGroupVehicleList; track $index) {
           @for (message of vehicle.messages?.entries; track $index) {

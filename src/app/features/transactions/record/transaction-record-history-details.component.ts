@@ -84,7 +84,9 @@ export class TransactionRecordHistoryItemInfoComponent {
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @let view = viewState();
-    <ion-header><tlm-header-template pageTitle="transactions.title.History" [canGoBack]="true" /></ion-header>
+    <ion-header>
+      <tlm-header-template pageTitle="transactions.title.History" isHeading [canGoBack]="true" />
+    </ion-header>
     <ion-content>
       <tlm-content-template [inverted]="true" [viewState]="{}">
         @if (view.segmentEntries.length > 1) {

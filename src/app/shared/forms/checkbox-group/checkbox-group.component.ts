@@ -24,7 +24,7 @@ type Code = string | number;
   imports: [CheckboxComponent, ChoiceRowComponent, InlineFieldErrorComponent, TranslatePipe],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <fieldset [class.disabled]="isDisabled()">
+    <fieldset [class.disabled]="isDisabled()" [attr.aria-describedby]="messageId()">
       @if (label(); as label) {
         <legend>{{ label | translate }}</legend>
       }

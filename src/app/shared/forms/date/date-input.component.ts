@@ -11,7 +11,6 @@ import { FieldFrameComponent } from '../field/field-frame.component';
 import { MaskedFieldComponent } from '../field/masked-field.component';
 import { FieldFormControl } from '../model';
 import { clearValidationMessages } from '../validation/clear-validation-messages';
-import { fieldMessageId } from '../validation/field-message-id';
 
 bundleIcons({ calendarOutline });
 
@@ -45,10 +44,6 @@ export class DateInputComponent extends MaskedFieldComponent<DateChange> {
   private readonly selectedDate = signal<Date | null>(null);
 
   protected readonly day = computed(() => ToShortDateString(this.selectedDate()));
-  protected readonly messageId = computed(() => {
-    const control = this.formControl();
-    return control && fieldMessageId(control);
-  });
 
   private readonly latestDay = AddYears(new Date(), 10);
   private readonly modalService = inject(ModalService);

@@ -1,4 +1,5 @@
 import {
+  computed,
   Directive,
   type DoCheck,
   inject,
@@ -12,6 +13,7 @@ import {
 import { type AbstractControl, ControlContainer, type FormGroup } from '@angular/forms';
 import { Subscription } from 'rxjs';
 import { findControl } from '../model';
+import { fieldMessageId } from '../validation/field-message-id';
 
 let fieldCount = 0;
 
@@ -32,6 +34,11 @@ export abstract class FormFieldComponent<Change = Event> implements OnChanges, D
 
   readonly formGroup = signal<FormGroup | null>(null);
   readonly formControl = signal<AbstractControl | null>(null);
+  /** The id of the message under the field. */
+  protected readonly messageId = computed(() => {
+    const control = this.formControl();
+    return control && fieldMessageId(control);
+  });
 
   /** What follows the control; ends with the binding to it. */
   protected subscriptions = new Subscription();

@@ -19,6 +19,8 @@ import { entries$ } from '../model/entries';
 export interface TextRules {
   /** What stays of an entry; `isTyped` is false for a pasted or filled-in text. */
   keep(text: string, isTyped: boolean): string;
+  /** Rids a text that was written elsewhere of what does not show; a field without it takes such a text as it is. */
+  tidy?(text: string): string;
   read(text: string): string;
   show(value: unknown): string;
 }
@@ -35,8 +37,10 @@ export interface TextEntry {
   providers: [{ provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => FieldTextDirective), multi: true }],
   host: {
     '[disabled]': 'isDisabled()',
+    '(beforeinput)': 'tidyPasted($event)',
     '(input)': 'take($event)',
     '(compositionend)': 'take($event)',
+    '(change)': 'takeUnannounced($event)',
     '(focus)': 'pendingInput.startEditing(this)',
     '(blur)': 'leave()',
   },
@@ -117,10 +121,36 @@ export class FieldTextDirective implements ControlValueAccessor, HoldsInput {
     control.updateValueAndValidity({ onlySelf: false, emitEvent: true });
   }
 
+  /** Before the browser cuts it to the length of the field. */
+  protected tidyPasted(event: Event): void {
+    const { inputType, data } = event as InputEvent;
+    const { value, selectionStart, selectionEnd } = this.element;
+    // An e-mail field does not tell what is selected.
+    const isWhole = !selectionStart && (selectionEnd ?? value.length) === value.length;
+    const { tidy } = this.tlmFieldText();
+    if (inputType !== 'insertFromPaste' || !data || !isWhole || !tidy) {
+      return;
+    }
+    const text = tidy(data);
+    // Only a command keeps what the participant can undo.
+    if (text && text !== data && document.execCommand('insertText', false, text)) {
+      event.preventDefault();
+    }
+  }
+
+  /** Some password managers and form fillers tell of their text only once it stands there. */
+  protected takeUnannounced(event: Event): void {
+    if (this.element.value !== this.text()) {
+      this.take(event);
+    }
+  }
+
   protected take(event: Event): void {
     const rules = this.tlmFieldText();
     const { isComposing = false } = event as InputEvent;
-    const text = rules.keep(this.element.value, isTyped(event as InputEvent));
+    const isFilledIn = !(event instanceof InputEvent || event instanceof CompositionEvent);
+    const entry = (isFilledIn && rules.tidy?.(this.element.value)) || this.element.value;
+    const text = rules.keep(entry, isTyped(event as InputEvent));
     // A word that the keyboard still composes must not change under it; its end comes here once more.
     if (!isComposing) {
       this.correct(text);

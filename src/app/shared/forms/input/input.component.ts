@@ -3,6 +3,7 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FieldFrameComponent } from '../field/field-frame.component';
 import { FieldTextDirective, type TextRules } from './field-text.directive';
+import { cutText, tidyText } from './foreign-text';
 import { InputType, type InputUtilIcon } from './input-type';
 import { TextFieldComponent } from './text-field.component';
 import { keepNumber, readNumber, showNumber } from './typed-number';
@@ -45,9 +46,10 @@ export class InputComponent extends TextFieldComponent {
       return { keep: (text, isTyped) => keepNumber(text, isTyped, maxDecimals), read: readNumber, show: showNumber };
     }
     const maxLength = this.maxLength() ?? undefined;
-    const isUpperCase = this.textTransform() === 'uppercase';
+    const inItsCase = (text: string) => (this.textTransform() === 'uppercase' ? text.toUpperCase() : text);
     return {
-      keep: (text) => (isUpperCase ? text.toUpperCase() : text).slice(0, maxLength),
+      keep: (text) => cutText(inItsCase(text), maxLength),
+      tidy: this.autocomplete().endsWith('password') ? undefined : (text) => tidyText(inItsCase(text), maxLength),
       read: (text) => text,
       show: (value) => String(value ?? ''),
     };

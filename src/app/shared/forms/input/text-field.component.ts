@@ -4,7 +4,6 @@ import { delay } from '@app/base/helpers';
 import { MaskedFieldComponent } from '../field/masked-field.component';
 import { FieldFormControl } from '../model';
 import { clearValidationMessages } from '../validation/clear-validation-messages';
-import { fieldMessageId } from '../validation/field-message-id';
 import { FieldTextDirective, type TextEntry } from './field-text.directive';
 
 const FOCUS_DELAY = 200;
@@ -30,10 +29,7 @@ export abstract class TextFieldComponent<Change = Event> extends MaskedFieldComp
 
   protected readonly textControl = computed(() => this.formControl() as FormControl | null);
   protected readonly shownPlaceholder = computed(() => this.shownDisplayValue() ?? this.placeholder() ?? '');
-  protected readonly descriptionIds = computed(() => {
-    const control = this.formControl();
-    return `${this.id()}-hint ${control ? fieldMessageId(control) : ''}`;
-  });
+  protected readonly descriptionIds = computed(() => `${this.id()}-hint ${this.messageId() ?? ''}`);
 
   /** Waits until a page that is just coming in stands still. */
   async setFocus(): Promise<void> {

@@ -21,6 +21,7 @@ import { validationRequests } from '../validation/validation-requests';
     <fieldset
       [tlmFieldForm]="{ formControl: formControl(), inputName: name(), path: path() }"
       [class.disabled]="isDisabled()"
+      [attr.aria-describedby]="messageId()"
     >
       @if (label(); as label) {
         <legend>{{ label | translate }}</legend>

@@ -3,6 +3,7 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FieldFrameComponent } from '../field/field-frame.component';
 import { FieldTextDirective, type TextRules } from '../input/field-text.directive';
+import { cutText } from '../input/foreign-text';
 import { TextFieldComponent } from '../input/text-field.component';
 import { NewlinesDirective } from './newlines.directive';
 
@@ -20,7 +21,7 @@ export class TextareaComponent extends TextFieldComponent {
   protected readonly rules = computed<TextRules>(() => {
     const maxLength = this.maxLength() ?? undefined;
     return {
-      keep: (text) => text.slice(0, maxLength),
+      keep: (text) => cutText(text, maxLength),
       read: (text) => text,
       show: (value) => String(value ?? ''),
     };

@@ -22,6 +22,8 @@ import { FieldFormDirective } from '../validation/field-form.directive';
     @if (control(); as control) {
       <div
         class="row"
+        role="group"
+        [attr.aria-describedby]="messageId()"
         [class]="'align-' + align().toLowerCase()"
         [class.disabled]="disabled()"
         [tlmFieldForm]="{ formControl: control, inputName: name(), path: path() }"

@@ -41,6 +41,7 @@ const FIRST_SCROLL_DELAY = 350;
             [icon]="item.icon"
             [iconSlot]="iconSlot()"
             [state]="item.state"
+            [pressed]="activeIndex() === undefined ? null : index === activeIndex()"
             (tlmClick)="choose(index)"
             >{{ item.label | translate }}</tlm-button
           >

@@ -30,6 +30,8 @@ export class ButtonComponent {
   readonly name = input<string | null>();
   /** For a button that shows no more than an icon. */
   readonly ariaLabel = input<string | null>();
+  /** For one of several buttons that shows whether it is the chosen one. */
+  readonly pressed = input<boolean | null>();
   readonly tlmClick = output<Event>();
 
   /** Set by `tlmLoadable`. */

@@ -9,6 +9,8 @@ const tapTime = 250;
 const tapSlip = 16;
 
 let timer: ReturnType<typeof setTimeout> | undefined;
+/** Whether the page is still the one on which a series of clicks has begun. */
+let isSeriesCurrent = true;
 
 export const getTapShield = () => document.querySelector<HTMLElement>('.tap-shield');
 
@@ -28,7 +30,14 @@ export function shieldFromLateTaps(): void {
  */
 export function shieldWhatComes(): void {
   for (const change of ['ionViewWillEnter', ...changes]) {
-    document.addEventListener(change, shieldFromLateTaps, { capture: true });
+    document.addEventListener(
+      change,
+      () => {
+        isSeriesCurrent = false;
+        shieldFromLateTaps();
+      },
+      { capture: true },
+    );
   }
 }
 
@@ -38,7 +47,7 @@ const toggles = 'input, [aria-expanded]:not([aria-haspopup]), [aria-pressed], [r
 
 /** Where a finger went down. */
 interface Touch {
-  target: WeakRef<Element>;
+  target: Element;
   x: number;
   y: number;
 }
@@ -55,7 +64,7 @@ export function judgeTaps(root: GlobalEventHandlers): void {
   const capture = { capture: true };
   root.addEventListener(
     'pointerdown',
-    ({ target, clientX: x, clientY: y }) => (touch = { target: new WeakRef(target as Element), x, y }),
+    ({ target, clientX: x, clientY: y }) => (touch = { target: target as Element, x, y }),
     capture,
   );
   root.addEventListener('pointercancel', () => (touch = null), capture);
@@ -65,9 +74,10 @@ export function judgeTaps(root: GlobalEventHandlers): void {
       const target = event.target as Element;
       const button = findButton(target);
       // Keyboards and screen readers press without a finger.
-      const start = event.detail > 0 ? touch?.target.deref() : undefined;
-      const escaped = start && touch && findEscaped(event, button, start, touch);
+      const start = event.detail > 0 ? touch : null;
       touch = null;
+      isSeriesCurrent ||= event.detail < 2;
+      const escaped = isSeriesCurrent && start && findEscaped(event, button, start);
       if (escaped) {
         event.preventDefault();
         event.stopImmediatePropagation();
@@ -79,7 +89,8 @@ export function judgeTaps(root: GlobalEventHandlers): void {
         return;
       }
       const isFurther = button === pressed?.deref() && event.timeStamp - pressedAt < tapTime;
-      if (isFurther || (start && hasMoved(event, button, start))) {
+      // A mouse has half a second for its double click, which then means what was there before.
+      if (!isSeriesCurrent || isFurther || (start && (hasMoved(event, button, start) || selectsText(event, start)))) {
         event.preventDefault();
         event.stopImmediatePropagation();
       } else if (!button.matches(toggles) && button.contains(target)) {
@@ -111,27 +122,31 @@ function findButton(target: Element): Element | null {
   return target.closest('label')?.control ?? target.closest(buttons);
 }
 
+/** A mouse that goes over the text of a card marks it to be copied, and does not press the card. */
+function selectsText(event: MouseEvent, start: Touch): boolean {
+  return distance(event, start) > 5 && getSelection()?.isCollapsed === false;
+}
+
 /** Phones help a finger that goes down close beside a button; then nothing has moved. */
-function hasMoved({ clientX, clientY }: MouseEvent, button: Element, start: Element): boolean {
-  const touchedButton = findButton(start);
+function hasMoved({ clientX, clientY }: MouseEvent, button: Element, { target }: Touch): boolean {
+  const touchedButton = findButton(target);
   const root = button.getRootNode() as Document | ShadowRoot;
-  return touchedButton ? touchedButton !== button : root.elementFromPoint(clientX, clientY) !== start;
+  return touchedButton ? touchedButton !== button : root.elementFromPoint(clientX, clientY) !== target;
 }
 
 /** A message that comes in, or a field that shows its error, pushes a button from under a finger that rests on it. */
-function findEscaped(
-  { clientX, clientY }: MouseEvent,
-  button: Element | null,
-  start: Element,
-  { x, y }: Touch,
-): HTMLElement | null {
-  const touched = findButton(start) as HTMLElement | null;
-  if (!touched || touched === button || Math.hypot(clientX - x, clientY - y) > tapSlip) {
+function findEscaped(event: MouseEvent, button: Element | null, start: Touch): HTMLElement | null {
+  const touched = findButton(start.target) as HTMLElement | null;
+  if (!touched || touched === button || distance(event, start) > tapSlip) {
     return null;
   }
-  const { left, top, width, height } = touched.getBoundingClientRect();
-  const isThere = x >= left && x <= left + width && y >= top && y <= top + height;
+  const { left, top, right, bottom } = touched.getBoundingClientRect();
+  const isThere = start.x >= left && start.x <= right && start.y >= top && start.y <= bottom;
   const root = touched.getRootNode() as Document | ShadowRoot;
-  const shown = root.elementFromPoint(left + width / 2, top + height / 2);
+  const shown = root.elementFromPoint((left + right) / 2, (top + bottom) / 2);
   return !isThere && shown && findButton(shown) === touched ? touched : null;
+}
+
+function distance({ clientX, clientY }: MouseEvent, { x, y }: Touch): number {
+  return Math.hypot(clientX - x, clientY - y);
 }

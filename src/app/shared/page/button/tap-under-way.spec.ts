@@ -22,6 +22,12 @@ describe('What waits for the end of a tap', () => {
     expect(run).toHaveBeenCalledOnce();
   });
 
+  it('comes although a right click has opened a menu, which swallows its end', () => {
+    document.dispatchEvent(new MouseEvent('pointerdown', { button: 2 }));
+    afterTap(run);
+    expect(run).toHaveBeenCalledOnce();
+  });
+
   it('does not take the end of one touch for that of the next', async () => {
     touch('pointerdown', 'pointerup', 'pointerdown');
     await vi.advanceTimersByTimeAsync(50);

@@ -19,9 +19,14 @@ export function afterTap(run: () => void): void {
 
 /** Once, for the whole app. */
 export function followTaps(): void {
-  const on = (type: string, listener: () => void) => document.addEventListener(type, listener, { capture: true });
+  const on = (type: string, listener: (event: Event) => void) =>
+    document.addEventListener(type, listener, { capture: true });
   let lateEnd: ReturnType<typeof setTimeout> | undefined;
-  on('pointerdown', () => {
+  on('pointerdown', (event) => {
+    // The menu that the other button of a mouse opens keeps the end to itself.
+    if ((event as PointerEvent).button > 0) {
+      return;
+    }
     // A second finger, or the next tap on a phone whose timers are late: each is waited for by itself.
     clearTimeout(lateEnd);
     end();

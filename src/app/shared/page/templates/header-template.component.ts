@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';
@@ -18,7 +18,11 @@ import { RoundButtonComponent } from '../button/round-button.component';
         <ng-content select="[start-toolbar-button]" />
       </div>
       @if (pageTitle(); as title) {
-        <div class="title T5">{{ title | translate }}</div>
+        @if (isHeading()) {
+          <h1 class="title T5">{{ title | translate }}</h1>
+        } @else {
+          <div class="title T5">{{ title | translate }}</div>
+        }
       }
       <div class="buttons" slot="end"><ng-content select="[end-toolbar-button]" /></div>
     </ion-toolbar>
@@ -58,6 +62,8 @@ import { RoundButtonComponent } from '../button/round-button.component';
 export class HeaderTemplateComponent {
   /** Translation key. */
   readonly pageTitle = input<string | null>();
+  /** For a page that shows its title nowhere else. */
+  readonly isHeading = input(false, { transform: booleanAttribute });
   readonly canGoBack = input(false);
   readonly inverted = input(false);
 
