@@ -218,6 +218,23 @@ test('a missing address is added for the group that was chosen', async ({ page, 
   await expect(my.contact('Postal address')).toContainText('Germany');
 });
 
+test('countries whose answer took too long at the login are fetched again for an address', async ({
+  page,
+  control,
+}) => {
+  const my = new MyDataScreen(page);
+  await page.clock.install();
+  await loseNextAnswer(page, /globalization\/countries/, 'silence');
+  await my.openContactDetails(userId);
+  await page.clock.fastForward(10_000);
+  await my.group('Private').getByRole('button', { name: 'Edit' }).click();
+  await my.press('Continue');
+  await page.getByRole('combobox', { name: 'Country' }).click();
+  await my.pick('Germany');
+  await expect(page.getByRole('combobox', { name: 'Country' })).toContainText('Germany');
+  expect(await control.calls('globalization/countries')).toHaveLength(1);
+});
+
 test('countries that arrive after the page of an address are offered there, and take no region away', async ({
   page,
   control,

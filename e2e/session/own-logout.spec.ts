@@ -5,21 +5,24 @@ import { holdNextAnswer } from '../support/held-answer';
 import { expect, test } from '../support/test';
 import { confirmedChanges } from '../whole-app/confirmed-changes';
 
-const { service, open, press: deleteAccount } = confirmedChanges['a deleted account'];
-const call = /bankAccounts\/delete/;
-
-/** What becomes of a deletion, and the alert that tells it. */
+/** What becomes of a change, and the alert that tells it. */
 const outcomes: Record<string, string | null> = {
   done: null,
   refused: 'An order needs this account.',
   lost: 'We did not get an answer in time.',
 };
 
-for (const [outcome, words] of Object.entries(outcomes)) {
-  test(`whoever logs out while a deletion is on its way learns that it is ${outcome}, and is out`, async ({
+const played = (['a deleted account', 'a new default account'] as const).flatMap((change) =>
+  Object.entries(outcomes).map(([outcome, words]) => ({ change, outcome, words })),
+);
+
+for (const { change, outcome, words } of played) {
+  test(`whoever logs out while ${change} is on its way learns that it is ${outcome}, and is out`, async ({
     page,
     control,
   }) => {
+    const { service, open, press } = confirmedChanges[change];
+    const call = new RegExp(service);
     const more = new MoreScreen(page);
     await page.clock.install();
     await open(page);
@@ -31,7 +34,7 @@ for (const [outcome, words] of Object.entries(outcomes)) {
       await loseNextAnswer(page, call, 'silence');
     }
     const sent = page.waitForRequest(call);
-    await deleteAccount(page);
+    await press(page);
     await sent;
     await stepInHistory(page, -1);
     await more.press('Log out');

@@ -125,9 +125,9 @@ test('what the company has chosen is shown first and can be changed', async ({ p
   await election.goOnTo(SHARES, 'Change');
   // Nobody can have checked an election that came without its shares and its method.
   await control.answer('tavElections/summary', {});
-  await election.goToSummary();
-  await expect(election.button('Submit')).toBeDisabled();
-  await election.press('Back');
+  await election.goOnTo('How would you like to pay the taxes?');
+  await election.press('Next');
+  await election.app.answer('OK');
   await expect(election.title).toHaveText('How would you like to pay the taxes?');
   await election.press('Back');
   await expect(election.title).toHaveText(SHARES);

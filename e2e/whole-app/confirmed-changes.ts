@@ -18,6 +18,11 @@ export const confirmedChanges = {
       await answer(page, 'Delete');
     },
   },
+  'a new default account': {
+    service: 'bankAccounts/default',
+    open: (page: Page) => new AccountsScreen(page).logInAndOpen(),
+    press: (page: Page) => new AccountsScreen(page).manage('Nordhafen Bank', 'Set as default'),
+  },
   'a payment': {
     service: 'transactions/payment',
     open: async (page: Page) => {

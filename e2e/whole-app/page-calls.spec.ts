@@ -145,6 +145,30 @@ for (const [round, which] of ['first', 'second', 'third', 'fourth'].entries()) {
   });
 }
 
+test('a page whose answers only say why they bring nothing says that, and loads them again', async ({
+  page,
+  control,
+}) => {
+  await page.removeLocatorHandler(page.locator('ion-alert'));
+  await open(page, pages[0]);
+  for (const pageOfCalls of pages.slice(1)) {
+    const [call] = pageOfCalls.calls;
+    await test.step(pageOfCalls.address, async () => {
+      const reason = `Closed today: ${call}`;
+      await control.answer(call, { messages: { entries: [{ type: 'ERROR', text: reason, field: null }] } });
+      const { shown } = await open(page, pageOfCalls);
+      await expect(page.getByText(reason).filter({ visible: true }).first()).toBeVisible();
+      const ok = page.locator('ion-alert').getByRole('button', { name: 'OK' });
+      if (await ok.isVisible()) {
+        await ok.click();
+      }
+      await expect(shown).not.toContainText(saysNone);
+      await shown.getByRole('button', { name: 'Reload' }).click();
+      await expect(shown).toContainText(pageOfCalls.full);
+    });
+  }
+});
+
 test('a page says that there is nothing once the platform has said so', async ({ page, control }) => {
   await open(page, pages[0]);
   for (const pageOfCalls of pages) {

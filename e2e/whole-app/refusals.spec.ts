@@ -30,6 +30,11 @@ test('what can’t be begun says why at once, and on no later page', async ({ pa
     await begin(page);
     await expect(app.alert).toContainText(`Refused: ${service}`);
     await app.answer('OK');
+    // An answer without anything to choose or to read opens no empty page.
+    await control.answer(service, {});
+    await begin(page);
+    await expect(app.alert).toContainText('Something went wrong on our side.');
+    await app.answer('OK');
     await expect(page).toHaveURL(new RegExp(`/main/tabs/${tab.toLowerCase()}$`));
     // This page shows what the server says to it.
     await app.open();

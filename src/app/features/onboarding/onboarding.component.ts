@@ -1,8 +1,11 @@
-import { ChangeDetectionStrategy, Component, inject, type OnDestroy } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, signal, type OnDestroy } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import type { ViewWillEnter } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
 import { Platform } from '@ionic/angular/platform';
-import { Subscription } from 'rxjs';
+import { first, Subscription } from 'rxjs';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
+import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
 import { LogoutService } from '@app/store/auth/logout.service';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
@@ -24,9 +27,17 @@ const logoutAlert: AlertConfig = {
 /** Holds the pages of the onboarding. */
 @Component({
   selector: 'tlm-onboarding',
-  imports: [FlowComponent],
+  imports: [ContentTemplateComponent, FlowComponent, IonContent],
   changeDetection: ChangeDetectionStrategy.OnPush,
-  template: '<tlm-flow />',
+  template: `
+    @if (hasBegun()) {
+      <tlm-flow />
+    } @else {
+      <ion-content class="ion-padding">
+        <tlm-content-template [viewState]="preparation()" [skeletonSections]="3" />
+      </ion-content>
+    }
+  `,
 })
 export class OnboardingComponent implements ViewWillEnter, OnDestroy {
   private readonly facade = inject(OnboardingFacade);
@@ -35,8 +46,19 @@ export class OnboardingComponent implements ViewWillEnter, OnDestroy {
   private readonly questions = injectQuestions();
   private backButton = new Subscription();
 
+  protected readonly preparation = toSignal(this.facade.preparation$, { requireSync: true });
+  protected readonly hasBegun = signal(false);
+
   constructor() {
-    this.facade.initOnboardingFlow();
+    this.facade.preparation$
+      .pipe(
+        first(({ pageLoading, pageLoadingFailed }) => !pageLoading && !pageLoadingFailed),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => {
+        this.hasBegun.set(true);
+        this.facade.initOnboardingFlow();
+      });
   }
 
   ionViewWillEnter(): void {

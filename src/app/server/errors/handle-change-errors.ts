@@ -1,11 +1,10 @@
 import { defer, mergeMap, of, throwError, type MonoTypeOperatorFunction } from 'rxjs';
-import { enumToString, ErrorCode, MessageSeverity } from '@app/base/enums';
+import { enumToString, MessageSeverity } from '@app/base/enums';
 import { ExceptionMessages, type ServerMessage } from '@app/base/messages';
-import type { ServerError } from '../web-api/server-exception';
 import { handleRequestErrors, type Dispatcher } from './handle-request-errors';
 import { rememberPage } from './page-on-screen';
 import { sendMessages } from './send-messages';
-import { refusedByAnswer } from './silent-failures';
+import { toRefusal } from './refusal-by-answer';
 
 type Answer = { messages?: { entries?: readonly ServerMessage[] | null } | null } | null | undefined;
 
@@ -29,9 +28,4 @@ export function handleChangeErrors<T extends Answer>(store: Dispatcher): MonoTyp
         }),
       );
     });
-}
-
-/** The failure of a call whose answer itself says no. */
-export function toRefusal(messages: readonly ServerMessage[]): Partial<ServerError> {
-  return { ...refusedByAnswer, InnerException: { errorCode: ErrorCode.INVALID_REQUEST, messages } };
 }

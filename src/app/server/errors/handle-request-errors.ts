@@ -10,6 +10,7 @@ import { HttpStatusCode } from '../web-api/http-status-code';
 import type { ServerError } from '../web-api/server-exception';
 import { rememberBeginning } from './follow-ups';
 import { rememberPage } from './page-on-screen';
+import { getObjections, isBareRefusal, toRefusal } from './refusal-by-answer';
 import { sendMessages } from './send-messages';
 import { challengeAbandoned, requestOvertaken } from './silent-failures';
 import { leavesOutcomeOpen } from './unknown-outcome';
@@ -45,7 +46,8 @@ export interface Dispatcher {
 
 /**
  * Passes a server call's one answer on and decides what a failure does: ask for the second factor, log out, show the
- * server's messages on the page, raise an alert or stay silent. The caller is always answered or ended.
+ * server's messages on the page, raise an alert or stay silent. The caller is always answered or ended. An answer that
+ * holds nothing but errors is a refusal, whatever was asked for.
  */
 export function handleRequestErrors<T>(
   store: Dispatcher,
@@ -68,38 +70,37 @@ export function handleRequestErrors<T>(
           fail(requestOvertaken);
         }
       };
-      return call.subscribe({
-        next: deliver,
-        complete: () => caller.complete(),
-        error: (error: ServerError) => {
-          if (!isCurrent()) {
-            fail(requestOvertaken);
-            return;
-          }
-          const challenge = isChallenge(error);
-          if (challenge) {
-            askForSecondFactor(store, error, {
-              get closed() {
-                return caller.closed;
-              },
-              // A verification may be answered with nothing, where the call itself would bring a record.
-              answer: (answer) => deliver((answer ?? {}) as T),
-              abandon: (failure = challengeAbandoned) => {
-                if (failure === challengeAbandoned && !caller.closed && !options.ignoreAllExceptions && isCurrent()) {
-                  sendMessages(store, notAuthorized(), isPageThere());
-                }
-                fail(failure);
-              },
-            });
-          }
-          if (!options.ignoreAllExceptions && !(isFollowUp && !error?.EndsSession)) {
-            react(store, error, challenge, options, isPageThere());
-          }
-          if (!challenge) {
-            fail(error);
-          }
-        },
-      });
+      const receive = (answer: T) =>
+        isBareRefusal(answer) ? refuse(toRefusal(getObjections(answer)) as ServerError) : deliver(answer);
+      const refuse = (error: ServerError) => {
+        if (!isCurrent()) {
+          fail(requestOvertaken);
+          return;
+        }
+        const challenge = isChallenge(error);
+        if (challenge) {
+          askForSecondFactor(store, error, {
+            get closed() {
+              return caller.closed;
+            },
+            // A verification may be answered with nothing, where the call itself would bring a record.
+            answer: (answer) => receive((answer ?? {}) as T),
+            abandon: (failure = challengeAbandoned) => {
+              if (failure === challengeAbandoned && !caller.closed && !options.ignoreAllExceptions && isCurrent()) {
+                sendMessages(store, notAuthorized(), isPageThere());
+              }
+              fail(failure);
+            },
+          });
+        }
+        if (!options.ignoreAllExceptions && !(isFollowUp && !error?.EndsSession)) {
+          react(store, error, challenge, options, isPageThere());
+        }
+        if (!challenge) {
+          fail(error);
+        }
+      };
+      return call.subscribe({ next: receive, complete: () => caller.complete(), error: refuse });
     });
 }
 

@@ -12,8 +12,5 @@ export const requestOvertaken = silentFailure();
 /** The same was asked for again while it ran. */
 export const alreadyRunning = silentFailure();
 
-/** The answer itself says no; its messages have been shown. */
-export const refusedByAnswer = silentFailure();
-
 /** The session had run out, so the call was not sent. */
 export const sessionExpired = silentFailure();

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Action, Selector, State, StateContext } from '@ngxs/store';
-import { catchError, defer, EMPTY, filter, retry, tap, type Observable } from 'rxjs';
+import { catchError, defer, filter, of, retry, tap, type Observable } from 'rxjs';
 import { Globalization } from '@app/base/formatting';
 import { defaultGlobalizationInfo, type GlobalizationInfo } from '@app/base/formatting/globalization-info';
 import { ExceptionMessages, ServerMessage } from '@app/base/messages';
@@ -14,6 +14,7 @@ import {
 } from '../errors/exception.actions';
 import { furtherTries } from './further-tries';
 import {
+  GlobalizationFetchMissingCountries,
   GlobalizationGetCountries,
   GlobalizationSetGlobalizationInfo,
   GlobalizationSetInitialGlobalizationInfo,
@@ -21,13 +22,15 @@ import {
 } from './globalization.actions';
 import { latestRequest } from '../errors/latest-request';
 import type { ServerError } from '../web-api/server-exception';
-import { lookupTimeout } from '../web-api/web-api-client';
+import { defaultTimeout, lookupTimeout } from '../web-api/web-api-client';
 import { WebApiService } from '../web-api/web-api.service';
 
 export interface GlobalizationStateModel {
   countries: Country[];
   selectedCountry?: Country;
   globalizationInfo: GlobalizationInfo | null;
+  /** The language in which the names didn't come. */
+  missingLanguage?: string;
 }
 
 /** One row of a country picker. */
@@ -119,22 +122,25 @@ export class GlobalizationState {
   @Action(GlobalizationGetCountries)
   getCountries(
     context: StateContext<GlobalizationStateModel>,
-    { payload: languageCode }: GlobalizationGetCountries,
+    { payload: languageCode, timeout = lookupTimeout }: GlobalizationGetCountries,
   ): Observable<unknown> {
     const isCurrent = latestRequest(this, 'countries');
     const request = `countries?${languageCode}`;
-    return defer(() => this.webApi.get<CountriesAnswer | null>('globalization', request, false, lookupTimeout)).pipe(
+    context.patchState({ missingLanguage: undefined });
+    return defer(() => this.webApi.get<CountriesAnswer | null>('globalization', request, false, timeout)).pipe(
       retry(furtherTries),
       catchError((error) => {
         if (isCurrent() && !isWithoutAnswer(error)) {
           context.dispatch(new ExceptionServerException([error]));
         }
-        return EMPTY;
+        return of(null);
       }),
       filter(isCurrent),
       tap((answer) => {
         this.showMessages(context, answer ?? {});
-        if (answer?.entries) {
+        if (!answer?.entries?.length) {
+          context.patchState({ missingLanguage: languageCode });
+        } else {
           const countries = answer.entries.map((country) => ({
             ...country,
             phonePrefixCode: getPhonePrefix(country.code),
@@ -143,6 +149,14 @@ export class GlobalizationState {
         }
       }),
     );
+  }
+
+  @Action(GlobalizationFetchMissingCountries)
+  fetchMissingCountries({ getState, dispatch }: StateContext<GlobalizationStateModel>): void {
+    const { missingLanguage } = getState();
+    if (missingLanguage) {
+      dispatch(new GlobalizationGetCountries(missingLanguage, defaultTimeout));
+    }
   }
 
   @Action(GlobalizationSetSelectedCountry)

@@ -1,9 +1,10 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, type Signal } from '@angular/core';
 import type { ValidatorFn } from '@angular/forms';
 import { ResetForm } from '@ngxs/form-plugin';
 import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { ExceptionClearAll } from '@app/server/errors/exception.actions';
+import { GlobalizationFetchMissingCountries } from '@app/server/language/globalization.actions';
 import { type CountryItem, GlobalizationState } from '@app/server/language/globalization.state';
 import { UserState } from '@app/server/session/user.state';
 import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
@@ -38,13 +39,15 @@ export class FormFacade {
     this.store.dispatch(new ExceptionClearAll());
   }
 
-  /** A signal, as the next one: the countries may arrive only after a page that offers them. */
-  getCountryItems(): CountryItem[] {
-    return this.countryItems();
+  /** For a field, while it is made. The countries may arrive only after it. */
+  offerCountries(): Signal<CountryItem[]> {
+    this.store.dispatch(new GlobalizationFetchMissingCountries());
+    return this.countryItems;
   }
 
-  getPhoneCountryItems(): CountryItem[] {
-    return this.phoneCountryItems();
+  offerPhoneCountries(): Signal<CountryItem[]> {
+    this.store.dispatch(new GlobalizationFetchMissingCountries());
+    return this.phoneCountryItems;
   }
 
   getDefaultCountry(): { code: string; name: string } | null {

@@ -8,9 +8,6 @@ import type { AlertConfig } from '@app/server/actions/alert.actions';
 import { CapabilityName } from '@app/server/session/capabilities.actions';
 import { handleChangeErrors } from '@app/server/errors/handle-change-errors';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
-import { onceAtATime } from '@app/server/errors/once-at-a-time';
-import { tellOwnError } from '@app/server/errors/tell-own-error';
-import { isOutcomeUnknown } from '@app/server/errors/unknown-outcome';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { injectQuestions } from '@app/interaction/alert/questions';
@@ -158,17 +155,13 @@ export class BankAccountsState extends ReloadableState<BankAccountsStateModel> {
 
   @Action(BankAccountsSetDefaultAccount)
   setDefaultAccount(context: BankAccountsContext, { account }: BankAccountsSetDefaultAccount): Observable<unknown> {
-    // The accounts show which one it is, also when the answer was lost.
     const refresh = () => context.dispatch([new BankAccountsRefresh(), new TransactionDetailsRefresh()]);
-    return onceAtATime(this, `default ${account.id}`, () =>
-      this.change('default', account).pipe(
-        handleChangeErrors(context),
-        tap({
-          next: refresh,
-          error: (error) => (isOutcomeUnknown(error) ? refresh() : tellOwnError(context, error)),
-        }),
-      ),
-    );
+    return this.lastingChanges.make(this, `default ${account.id}`, {
+      send: () => this.change('default', account),
+      receive: pipe(handleChangeErrors(context), tap(refresh)),
+      fetchAnew: refresh,
+      isSettledByRefusal: true,
+    });
   }
 
   private change(action: string, { id }: BankAccount) {

@@ -130,7 +130,9 @@ export class CashAccountLocationState {
   ): Observable<unknown> {
     const request = { bankAccount: { id: bankAccountId ?? null } };
     return this.webApi.post<PaymentOptionsAnswer>(Endpoint.CONTROLLER, Endpoint.LOCATION, request).pipe(
-      loadInto(this, context, (answer) => this.toLocation(answer)),
+      loadInto(this, context, (answer) => this.toLocation(answer), {
+        expects: ({ countryCurrencies }) => countryCurrencies?.length,
+      }),
       tap((answer) => this.enterLocation(context, answer)),
     );
   }

@@ -60,6 +60,8 @@ export interface ContactDataStateModel extends LoadableModel {
   dateOfBirthForm: FormSlot<{ dateOfBirth?: Date | null }> | null;
   /** Only contacts of this category are being edited. */
   contactCategory?: string | null;
+  /** Fetched for the first visit, which asks for some of them only. */
+  isOnboarding?: boolean;
 }
 
 type ContactDataContext = StateContext<ContactDataStateModel>;
@@ -202,6 +204,7 @@ export class ContactDataState extends ReloadableState<ContactDataStateModel> {
   @Action(ContactDataFetchContactDetails)
   fetchContactDetails(context: ContactDataContext, { payload }: ContactDataFetchContactDetails): Observable<unknown> {
     const action = payload?.isOnboarding ? PersonalDataAction.ONBOARDING : PersonalDataAction.GET;
+    context.patchState({ isOnboarding: payload?.isOnboarding });
     return this.webApi.get<PersonalData>(PERSONAL_DATA, action).pipe(
       loadInto(this, context, (answer) => toPatch(answer, action), {
         displayAlert: true,
@@ -217,7 +220,8 @@ export class ContactDataState extends ReloadableState<ContactDataStateModel> {
   }
 
   protected loadAgain(context: ContactDataContext): Observable<unknown> {
-    return context.dispatch(new ContactDataFetchContactDetails());
+    const { isOnboarding = false } = context.getState();
+    return context.dispatch(new ContactDataFetchContactDetails({ isOnboarding }));
   }
 
   /** The page that opens the wizard keeps showing what it has, so nothing says "loading" here. */
@@ -372,6 +376,10 @@ function toPatch(answer: PersonalData, action: PersonalDataAction): Partial<Cont
     contactDetails: toContactDetails(contacts, addresses),
     twoFaRequired: answer.twoFaRequired ?? null,
     failed: false,
-    ...(action === PersonalDataAction.ONBOARDING && { categories: categoriesOf(received, addresses) }),
+    ...(action === PersonalDataAction.ONBOARDING && {
+      categories: categoriesOf(received, addresses),
+      // Without either list nobody knows what is still to be asked.
+      failed: !answer.contacts && !answer.addresses,
+    }),
   };
 }

@@ -156,7 +156,10 @@ export class FsaTaxpayerDetailsState {
           tinRequired: answer.tinRequired !== false,
           joint: !!answer.joint,
         }),
-        { isStillWanted: stillEntered(getRequest) },
+        {
+          expects: ({ tinInfo, spouseTinInfo, tinRequired }) => tinInfo || spouseTinInfo || tinRequired != null,
+          isStillWanted: stillEntered(getRequest),
+        },
       ),
       tap(({ tinInfo, spouseTinInfo: spouse }) => {
         const value: TaxpayerForm = {

@@ -3,7 +3,7 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { catchError, defaultIfEmpty, forkJoin, of, switchMap, throwError, type Observable } from 'rxjs';
 import { enumToString, MessageSeverity } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/types';
-import { toRefusal } from '@app/server/errors/handle-change-errors';
+import { toRefusal } from '@app/server/errors/refusal-by-answer';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { rememberPage } from '@app/server/errors/page-on-screen';
 import { sendMessages } from '@app/server/errors/send-messages';

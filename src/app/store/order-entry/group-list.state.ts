@@ -7,6 +7,7 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { OrderEntryGroupsRequest } from './order-entry-requests';
 import { OrderEntryEndpoint } from './order-entry-wizard';
 import { OrderEntryRequestOrderEntryGroups, OrderEntrySelectGroup } from './order-entry.actions';
+import { offersChoice } from './order-messages';
 import type { OrderEntryGroupsResponse } from './order-entry.types';
 import { toTradeGroups, type OrderEntryGroupList, type TradeGroup } from './trade-groups';
 import { TransactionListState } from './transaction-list.state';
@@ -67,7 +68,7 @@ export class GroupListState {
     const request: OrderEntryGroupsRequest = { transactionType: transaction?.transactionType };
     return this.webApi
       .post<OrderEntryGroupsResponse>(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.GROUPS, request)
-      .pipe(loadInto(this, context, toGroupChoice));
+      .pipe(loadInto(this, context, toGroupChoice, { expects: offersChoice }));
   }
 
   @Action(OrderEntrySelectGroup)

@@ -4,6 +4,11 @@ import { From } from '@app/base/sequences';
 import type { ServerMessage } from '@app/base/types';
 import type { MessageRecord, OrderEntryGroup, OrderEntryResponse } from './order-entry.types';
 
+interface Choice {
+  entries?: readonly unknown[] | null;
+  messages?: MessageRecord | null;
+}
+
 type Answer = Pick<OrderEntryResponse, 'messages' | 'group'> | null | undefined;
 
 const entriesOf = (messages: MessageRecord | null | undefined): readonly ServerMessage[] => messages?.entries ?? [];
@@ -27,6 +32,11 @@ export function toOrderAnswer(
 ): OrderEntryResponse | null {
   const isAnswer = answer?.group || getTopAndGroupLevelMessages(answer).length > 0;
   return answer && isAnswer ? { ...answer, group: answer.group ?? knownGroup } : null;
+}
+
+/** A step without anything to choose, and without a word of why, would lead nowhere. */
+export function offersChoice<T extends Choice>({ entries, messages }: T): boolean {
+  return !!entries?.length || entriesOf(messages).length > 0;
 }
 
 /** An order answer with any of these says no. */

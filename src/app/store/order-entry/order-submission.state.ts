@@ -4,7 +4,7 @@ import { catchError, of, switchMap, tap, throwError, type Observable } from 'rxj
 import { ExceptionMessages } from '@app/base/messages';
 import type { ServerMessage } from '@app/base/types';
 import { SymbolicLinksHandleTriggerLinkRequest, SymbolicLinkSource } from '@app/server/actions/symbolic-links.actions';
-import { toRefusal } from '@app/server/errors/handle-change-errors';
+import { toRefusal } from '@app/server/errors/refusal-by-answer';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { sendMessages } from '@app/server/errors/send-messages';

@@ -16,6 +16,7 @@ import {
 } from './order-entry.actions';
 import { OrderEntryRequestPreTradeApproval } from './pre-trade-approval.actions';
 import type { OrderEntryProduct, OrderEntryProductsResponse } from './order-entry.types';
+import { offersChoice } from './order-messages';
 import { canSkipProductChoice } from './product-choice';
 
 export interface ProductListStateModel {
@@ -67,10 +68,15 @@ export class ProductListState {
     return this.webApi
       .post<OrderEntryProductsResponse>(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.PRODUCTS, request)
       .pipe(
-        loadInto(this, context, (products) => ({
-          products,
-          selectedProduct: products.entries?.length === 1 ? products.entries[0] : null,
-        })),
+        loadInto(
+          this,
+          context,
+          (products) => ({
+            products,
+            selectedProduct: products.entries?.length === 1 ? products.entries[0] : null,
+          }),
+          { expects: (answer) => offersChoice(answer) },
+        ),
         switchMap((products) =>
           canSkipProductChoice(products)
             ? context.dispatch(new OrderEntryRequestOrderEntryTransactions(products.entries![0], true))

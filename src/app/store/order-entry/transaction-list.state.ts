@@ -8,6 +8,7 @@ import { FlowOrderEntryNext } from './order-entry-flow.state';
 import type { OrderEntryTransactionsRequest } from './order-entry-requests';
 import { OrderEntryEndpoint } from './order-entry-wizard';
 import { OrderEntryRequestOrderEntryTransactions, OrderEntrySelectTransaction } from './order-entry.actions';
+import { offersChoice } from './order-messages';
 import type { OrderEntryTransaction, OrderEntryTransactionsResponse } from './order-entry.types';
 
 export interface TransactionListStateModel {
@@ -55,10 +56,15 @@ export class TransactionListState {
     return this.webApi
       .post<OrderEntryTransactionsResponse>(OrderEntryEndpoint.CONTROLLER, OrderEntryEndpoint.TRANSACTIONS, request)
       .pipe(
-        loadInto(this, context, (transactions) => ({
-          transactions,
-          selectedTransaction: transactions.entries?.length === 1 ? transactions.entries[0] : null,
-        })),
+        loadInto(
+          this,
+          context,
+          (transactions) => ({
+            transactions,
+            selectedTransaction: transactions.entries?.length === 1 ? transactions.entries[0] : null,
+          }),
+          { expects: (answer) => offersChoice(answer) },
+        ),
         switchMap(() => (skipProductSelection ? of(undefined) : context.dispatch(new FlowOrderEntryNext()))),
       );
   }

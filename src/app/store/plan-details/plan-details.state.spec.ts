@@ -56,7 +56,7 @@ describe('the open plan', () => {
 
   it('leaves no group of before when it comes without any', () => {
     open({ entries: [{ id: 'sold', entries: [{ vestingPeriod: 'AVAIL' }] }] });
-    open({ entries: null });
+    open({ name: 'A', entries: null });
     expect(select(PlanGroupsState.getPlanGroupsListItems)).toEqual([]);
   });
 
@@ -73,9 +73,13 @@ describe('the open plan', () => {
   it('is asked for again only once it was asked for, and reloaded only after a failure', () => {
     store.dispatch(new PlanDetailsRefresh());
     expect(webApi.post).not.toHaveBeenCalled();
-    open({});
+    open({ name: 'A' });
     store.dispatch(new ReloadComponentReloadFailedComponent());
     expect(webApi.post).toHaveBeenCalledTimes(1);
+    // Nobody must read that a plan holds nothing because its answer was empty.
+    open({});
+    store.dispatch(new ReloadComponentReloadFailedComponent());
+    expect(webApi.post).toHaveBeenCalledTimes(3);
   });
 
   it.each([

@@ -214,6 +214,7 @@ export class PlanDetailsState extends ReloadableState<PlanDetailsStateModel> {
     context.patchState({ id, planDetails: null });
     return this.webApi.post<PlanDetails>('planDetails', 'get', { id }).pipe(
       loadInto(this, context, (planDetails) => ({ planDetails, vehiclePrices: planDetails.vehiclePrices ?? null }), {
+        expects: tellsOfPlan,
         isStillWanted: () => context.getState().id === id,
       }),
       switchMap(({ entries }) => context.dispatch(new PlanGroupsLoad(entries ?? []))),
@@ -247,9 +248,12 @@ export class PlanDetailsState extends ReloadableState<PlanDetailsStateModel> {
     return this.webApi
       .post<PlanDetails>('planDetails', 'get', { $type: 'PlanPerformanceOption', id, type, range })
       .pipe(
-        expectData(),
+        expectData(tellsOfPlan),
         handleRequestErrors(context, { isCurrent }),
         tap((planDetails) => context.patchState({ planDetails })),
       );
   }
 }
+
+/** A page without either would say that the plan holds nothing. */
+const tellsOfPlan = ({ name, entries }: PlanDetails) => name || entries;

@@ -50,9 +50,14 @@ describe('the events of a plan', () => {
     expect(past().filters.map(({ fieldName }) => fieldName)).toEqual(['2026', '2025', '2024', '2023', 'A', 'B']);
   });
 
-  it.each([[undefined], [[{ title: 'A', date: now }]]])('that come as %o have failed', (events) => {
+  it.each([
+    [undefined, true],
+    // An incomplete one takes the others not with it.
+    [[{}, { title: 'A', date: now }], false],
+  ])('that come as %o have failed: %s', (events, hasFailed) => {
     load(events);
     const { isLoading, failed } = store.selectSnapshot(PlanEventsState.getState);
-    expect([isLoading, failed]).toEqual([false, true]);
+    expect([isLoading, failed]).toEqual([false, hasFailed]);
+    expect(titles(store.selectSnapshot(PlanEventsState.getPastEvents))).toBe(hasFailed ? '' : 'A');
   });
 });

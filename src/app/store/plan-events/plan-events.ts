@@ -13,7 +13,7 @@ export interface TimelineEvent {
   date: Date;
   title: string;
   description?: string | null;
-  legacyEvent: { eventType?: string | null; message?: string | null; numSort?: number | null };
+  legacyEvent?: { eventType?: string | null; message?: string | null; numSort?: number | null } | null;
 }
 
 export interface PlanEvent extends CalendarEvent {
@@ -43,11 +43,11 @@ export function toPlanEvent({ date, title, description, legacyEvent }: TimelineE
   return {
     id: String(position),
     date,
-    type: legacyEvent.eventType,
+    type: legacyEvent?.eventType,
     title,
-    subtitle: legacyEvent.message,
+    subtitle: legacyEvent?.message,
     description,
-    secondSortValue: legacyEvent.numSort,
+    secondSortValue: legacyEvent?.numSort,
   };
 }
 

@@ -187,7 +187,11 @@ export class PreferencesState {
             code,
             name,
           })),
-          modelState: PreferenceModelState.UpToDate,
+          // Nobody can choose from nothing. That ends no session: the same may be asked for again.
+          modelState:
+            answer.availableCurrencies?.length && answer.availableFormats?.length
+              ? PreferenceModelState.UpToDate
+              : PreferenceModelState.Error,
         }),
         { displayAlert: false, doLogoutIfFails },
       ),

@@ -5,6 +5,7 @@ import type { ServerMessage } from '@app/base/types';
 import { loadInto } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { TavElectionEndpoint } from './tav-election-wizard';
+import { tellsOfElection } from './to-election-summary';
 import type { ElectionInstrument, ElectionInstrumentsResponse, FinancialInstitution } from './tav-election.types';
 
 export class TavElectionRequestTavElectionInstruments {
@@ -59,12 +60,17 @@ export class TavElectionInstrumentsState {
     return this.webApi
       .post<ElectionInstrumentsResponse>(TavElectionEndpoint.CONTROLLER, TavElectionEndpoint.INSTRUMENTS, {})
       .pipe(
-        loadInto(this, context, ({ instruments, planName, financialInstitution, messages }) => ({
-          instruments: instruments ?? null,
-          planName: planName ?? null,
-          financialInstitution: financialInstitution ?? null,
-          messages: messages?.entries ?? null,
-        })),
+        loadInto(
+          this,
+          context,
+          ({ instruments, planName, financialInstitution, messages }) => ({
+            instruments: instruments ?? null,
+            planName: planName ?? null,
+            financialInstitution: financialInstitution ?? null,
+            messages: messages?.entries ?? null,
+          }),
+          { expects: (answer) => tellsOfElection(answer) },
+        ),
       );
   }
 }

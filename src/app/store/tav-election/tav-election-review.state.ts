@@ -13,7 +13,7 @@ import { getCheckAddress } from '../order-entry/payment-methods';
 import { TavElectionIntroductionState, TavElectionRequestTavElectionReview } from './tav-election-introduction.state';
 import { TavElectionEndpoint } from './tav-election-wizard';
 import type { ElectionFormSlot, ElectionResponse, ElectionSummary } from './tav-election.types';
-import { allocationTablesOf, toElectionSummary } from './to-election-summary';
+import { allocationTablesOf, tellsOfElection, toElectionSummary } from './to-election-summary';
 
 export const TAV_ELECTION_REVIEW_FORM = 'tavElection.review.form';
 
@@ -81,12 +81,17 @@ export class TavElectionReviewState {
   requestTavElectionReview(context: StateContext<TavElectionReviewStateModel>): Observable<unknown> {
     const id = this.store.selectSnapshot(TavElectionIntroductionState.getElectionId);
     return this.webApi.post<ElectionResponse>(TavElectionEndpoint.CONTROLLER, TavElectionEndpoint.REVIEW, { id }).pipe(
-      loadInto(this, context, (answer) => ({
-        electionSummary: toElectionSummary(answer, true),
-        messages: answer.messages?.entries ?? null,
-        checkPaymentInfo: answer.checkPaymentInfo ?? null,
-        transactionWithCheck: !!answer.checkPaymentInfo?.supported && !answer.cashAccount,
-      })),
+      loadInto(
+        this,
+        context,
+        (answer) => ({
+          electionSummary: toElectionSummary(answer, true),
+          messages: answer.messages?.entries ?? null,
+          checkPaymentInfo: answer.checkPaymentInfo ?? null,
+          transactionWithCheck: !!answer.checkPaymentInfo?.supported && !answer.cashAccount,
+        }),
+        { expects: tellsOfElection },
+      ),
       switchMap(({ cashAccount, depotAccount }) => {
         const value = { cashAccountId: cashAccount?.id ?? null, depotAccountId: depotAccount?.id ?? null };
         return context.dispatch(new UpdateFormValue({ path: TAV_ELECTION_REVIEW_FORM, value }));

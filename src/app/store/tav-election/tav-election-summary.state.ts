@@ -20,7 +20,12 @@ import { TasksRefresh } from '../tasks/tasks.actions';
 import { TavElectionPaymentMethodsState } from './tav-election-payment-methods.state';
 import { TavElectionEndpoint } from './tav-election-wizard';
 import type { ElectionFormSlot, ElectionResponse, ElectionSummary } from './tav-election.types';
-import { allocationTablesOf, generateCheckPaymentOptions, toElectionSummary } from './to-election-summary';
+import {
+  allocationTablesOf,
+  generateCheckPaymentOptions,
+  tellsOfElection,
+  toElectionSummary,
+} from './to-election-summary';
 
 export class TavElectionRequestTavElectionSummary {
   static readonly type = '[TAV Election] Request TAV Election Summary';
@@ -144,7 +149,7 @@ export class TavElectionSummaryState {
   requestTavElectionSummary(context: SummaryContext): Observable<unknown> {
     const transactionType = this.store.selectSnapshot(TavElectionPaymentMethodsState.getSelectedTransactionType);
     return this.webApi.post<ElectionResponse>(CONTROLLER, SUMMARY, { transactionType }).pipe(
-      loadInto(this, context, (answer) => this.toSummary(answer)),
+      loadInto(this, context, (answer) => this.toSummary(answer), { expects: tellsOfElection }),
       switchMap(() => {
         const { cashAccount, depotAccount } = context.getState().electionSummary ?? {};
         const value = {

@@ -19,6 +19,11 @@ export function isElectionOpen(status: ElectionStatusValue | null | undefined): 
   return name !== 'CLOSED' && name !== 'DONE';
 }
 
+/** A page without the shares or the method would ask for a choice about nothing. */
+export function tellsOfElection({ instruments, paymentMethod, messages }: ElectionResponse): boolean {
+  return !!instruments?.length || !!paymentMethod || !!messages?.entries?.length;
+}
+
 export function toElectionSummary(answer: ElectionResponse, isReview: boolean): ElectionSummary {
   const electionOpen = isElectionOpen(answer.electionStatus);
   return {

@@ -79,7 +79,7 @@ export class TransactionDetailsState extends ReloadableState<TransactionDetailsS
     context.patchState({ id, transaction: null, transactionDocumentGroups: null });
     return this.webApi
       .post<TransactionDetails>('transactions', 'details', { id })
-      .pipe(loadInto(this, context, toRecord, { isStillWanted: () => context.getState().id === id }));
+      .pipe(loadInto(this, context, toRecord, { expects: 'id', isStillWanted: () => context.getState().id === id }));
   }
 
   @Action(TransactionDetailsRefresh)

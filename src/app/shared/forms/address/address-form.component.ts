@@ -78,7 +78,7 @@ export class AddressFormComponent implements OnChanges, OnDestroy {
   protected readonly isRequired = computed(() => !!this.address()?.required);
 
   private readonly facade = inject(FormFacade);
-  private readonly countries = computed(() => this.facade.getCountryItems());
+  private readonly countries = this.facade.offerCountries();
   private changes = new Subscription();
 
   constructor() {

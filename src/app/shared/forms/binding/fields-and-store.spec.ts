@@ -48,10 +48,10 @@ class Page {
 }
 
 describe('fields of a form in the store', () => {
-  const countries = [
+  const countries = signal([
     { code: 'CH', title: 'Switzerland', titleNote: '+41' },
     { code: 'GB', title: 'United Kingdom', titleNote: '+44' },
-  ];
+  ]);
   let page: ComponentFixture<Page>;
 
   const showPage = async () => {
@@ -79,7 +79,7 @@ describe('fields of a form in the store', () => {
       ],
     });
     const facade = TestBed.inject(FormFacade);
-    vi.spyOn(facade, 'getPhoneCountryItems').mockReturnValue(countries as never);
+    vi.spyOn(facade, 'offerPhoneCountries').mockReturnValue(countries);
     vi.spyOn(facade, 'getDefaultCountry').mockReturnValue({ code: 'CH', name: 'Switzerland' });
     await showPage();
   });

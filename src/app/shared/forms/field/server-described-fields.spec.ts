@@ -90,7 +90,7 @@ async function show<T>(page: Type<T>) {
       { provide: SymbolicLinkService, useValue: {} },
     ],
   });
-  vi.spyOn(TestBed.inject(FormFacade), 'getPhoneCountryItems').mockReturnValue([]);
+  vi.spyOn(TestBed.inject(FormFacade), 'offerPhoneCountries').mockReturnValue(signal([]));
   vi.spyOn(TestBed.inject(FormFacade), 'getDefaultCountry').mockReturnValue(null);
   const fixture = TestBed.createComponent(page);
   await fixture.whenStable();

@@ -78,7 +78,7 @@ export class PhoneInputComponent extends FormFieldComponent {
   readonly tlmClear = output<void>();
 
   private readonly facade = inject(FormFacade);
-  protected readonly countries = computed(() => this.facade.getPhoneCountryItems());
+  protected readonly countries = this.facade.offerPhoneCountries();
   private phoneCountryCode: string | null = this.facade.getDefaultCountry()?.code ?? null;
 
   protected readonly countryName = computed(() => countryControlName(this.name()));

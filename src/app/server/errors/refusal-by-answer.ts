@@ -1,0 +1,26 @@
+import { ErrorCode } from '@app/base/enums';
+import { severityNameOf } from '@app/base/messages/exception-messages';
+import type { ServerMessage } from '@app/base/types';
+import { createServerError, type ServerError } from '../web-api/server-exception';
+
+/** The failure of a call whose answer itself says no. */
+export function toRefusal(messages: readonly ServerMessage[]): Partial<ServerError> {
+  const error = createServerError({ Message: '', IsAbort: true });
+  const InnerException = { errorCode: ErrorCode.INVALID_REQUEST, messages };
+  return { ...error, enableFileLogging: false, InnerException } as Partial<ServerError>;
+}
+
+/** What the server says against the call. */
+export function getObjections(answer: unknown): ServerMessage[] {
+  const { messages } = (answer ?? {}) as { messages?: { entries?: ServerMessage[] | null } | null };
+  const entries = Array.isArray(messages?.entries) ? messages.entries : [];
+  return entries.filter((message) => message.text && ['SEVERE', 'ERROR'].includes(severityNameOf(message) ?? ''));
+}
+
+/** An answer that brings nothing but objections: whatever was asked for has not been done. */
+export function isBareRefusal(answer: unknown): boolean {
+  return (
+    getObjections(answer).length > 0 &&
+    Object.entries(answer as object).every(([name, value]) => ['$type', 'messages'].includes(name) || value === null)
+  );
+}
