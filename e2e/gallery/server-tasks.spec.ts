@@ -24,7 +24,7 @@ test('a form that was left and returned to holds everything that was entered', a
   await form.press('Continue');
   await expect(page.getByText('Is everything right?')).toBeVisible();
   await form.press('Submit');
-  await expect(page.getByText('Your choice is made')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Your choice is made' })).toBeVisible();
   const calls = await control.calls('dividendElection');
   expect(calls.map(({ action }) => action)).toEqual(['init', 'step1', 'step1', 'step2', 'step2', 'step3']);
   expect(calls[4].body).toMatchObject({ data: { REFERENCE: { value: 'Holidays 2027' } } });
@@ -44,7 +44,7 @@ test('an outcome that needs a second thought is sent once, after the answer', as
   await form.answer('Leave');
   await expect(page.locator('tlm-button.LEAVE.loading')).toBeVisible();
   await release();
-  await expect(page.getByText('You have left the plan')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'You have left the plan' })).toBeVisible();
   const calls = await control.calls('planWithdrawal/step1');
   expect(calls.map(({ body }) => body)).toMatchObject([{ type: 'LEAVE', data: { REASON: { value: 'Moving' } } }]);
 });

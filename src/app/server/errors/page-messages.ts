@@ -26,9 +26,7 @@ export class PageMessages {
       this.store.select(ExceptionState.getFieldExceptions),
       this.store.select(ExceptionState.getNonFieldExceptions),
     ])
-      .pipe(
-        switchMap(() => this.untilShown()),
-      )
+      .pipe(switchMap(() => this.untilShown()))
       .subscribe(() => this.tellWhatNobodyShows());
   }
 

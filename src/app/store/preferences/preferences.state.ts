@@ -187,9 +187,9 @@ export class PreferencesState {
             code,
             name,
           })),
-          // Nobody can choose from nothing. That ends no session: the same may be asked for again.
+          // An answer without any list says nothing. That ends no session: the same may be asked for again.
           modelState:
-            answer.availableCurrencies?.length && answer.availableFormats?.length
+            answer.availableCurrencies || answer.availableFormats || answer.availableLanguages
               ? PreferenceModelState.UpToDate
               : PreferenceModelState.Error,
         }),

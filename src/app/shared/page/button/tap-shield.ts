@@ -42,8 +42,9 @@ export function shieldWhatComes(): void {
 }
 
 const buttons = 'button, a, input, .pressable, .clickable';
-/** They show more, or move a choice: that may go as quickly as the participant likes. */
-const toggles = 'input, [aria-expanded]:not([aria-haspopup]), [aria-pressed], [role=option], [role=radio]';
+/** They show more, or move a choice: that may go as quickly as the participant likes. One of several buttons loads anew. */
+const toggles =
+  'input, [aria-expanded]:not([aria-haspopup]), [aria-pressed]:not(tlm-button > *), [role=option], [role=radio]';
 
 /** Where a finger went down. */
 interface Touch {
@@ -61,6 +62,7 @@ export function judgeTaps(root: GlobalEventHandlers): void {
   let touch: Touch | null = null;
   let pressed: WeakRef<Element> | null = null;
   let pressedAt = -Infinity;
+  let lastClick = { x: NaN, y: NaN };
   const capture = { capture: true };
   root.addEventListener(
     'pointerdown',
@@ -76,7 +78,9 @@ export function judgeTaps(root: GlobalEventHandlers): void {
       // Keyboards and screen readers press without a finger.
       const start = event.detail > 0 ? touch : null;
       touch = null;
-      isSeriesCurrent ||= event.detail < 2;
+      // Phones also count a tap elsewhere.
+      isSeriesCurrent ||= event.detail < 2 || distance(event, lastClick) > tapSlip;
+      lastClick = { x: event.clientX, y: event.clientY };
       const escaped = isSeriesCurrent && start && findEscaped(event, button, start);
       if (escaped) {
         event.preventDefault();
@@ -137,7 +141,7 @@ function hasMoved({ clientX, clientY }: MouseEvent, button: Element, { target }:
 /** A message that comes in, or a field that shows its error, pushes a button from under a finger that rests on it. */
 function findEscaped(event: MouseEvent, button: Element | null, start: Touch): HTMLElement | null {
   const touched = findButton(start.target) as HTMLElement | null;
-  if (!touched || touched === button || distance(event, start) > tapSlip) {
+  if (!touched?.isConnected || touched === button || distance(event, start) > tapSlip) {
     return null;
   }
   const { left, top, right, bottom } = touched.getBoundingClientRect();
@@ -147,6 +151,6 @@ function findEscaped(event: MouseEvent, button: Element | null, start: Touch): H
   return !isThere && shown && findButton(shown) === touched ? touched : null;
 }
 
-function distance({ clientX, clientY }: MouseEvent, { x, y }: Touch): number {
+function distance({ clientX, clientY }: MouseEvent, { x, y }: { x: number; y: number }): number {
   return Math.hypot(clientX - x, clientY - y);
 }

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import {
   ChangeDetectionStrategy,
   Component,
@@ -20,7 +21,7 @@ import type { PageViewState, SkeletonRowDef } from './page-view-state';
 /** Fills the content of a page with one of four blocks: placeholders, the failure, the empty state or the data. */
 @Component({
   selector: 'tlm-content-template',
-  imports: [IconComponent, LoadingFailedComponent, TranslatePipe, VisibilityChangeDirective],
+  imports: [IconComponent, LoadingFailedComponent, NgTemplateOutlet, TranslatePipe, VisibilityChangeDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './content-template.component.html',
   styleUrl: './content-template.component.css',
