@@ -75,6 +75,8 @@ test.describe('a form', () => {
     await expect.poll(() => sent(page)).toMatchObject({ holder: 'MARA LINDQVI', quantity: '12.56', iban: null });
     await expect(quantity).toBeFocused();
 
+    // Two presses at once would be one.
+    await letTimePass(page, 250);
     await quantity.fill('1.234,5');
     await quantity.press('Enter');
     await expect(quantity).toHaveValue('1234,5');

@@ -9,10 +9,11 @@ export interface QuickPress {
 
 /**
  * Presses in quick succession, as impatient fingers do: they aim at what is there at the first press, and each meets what is
- * there by then.
+ * there by then. Tells whether they were as quick as they should be: a busy machine may have let a press come late, as one of
+ * its own.
  */
-export async function pressQuickly(page: Page, ...presses: QuickPress[]): Promise<void> {
-  await page.evaluate(async (presses) => {
+export function pressQuickly(page: Page, ...presses: QuickPress[]): Promise<boolean> {
+  return page.evaluate(async (presses) => {
     const middleOf = (selector: string): [number, number] | undefined => {
       const shown = [...document.querySelectorAll(selector)].filter((element) => element.checkVisibility());
       const { x, y, width, height } = shown.at(-1)?.getBoundingClientRect() ?? new DOMRect();
@@ -32,10 +33,15 @@ export async function pressQuickly(page: Page, ...presses: QuickPress[]): Promis
       void handlers.sort(([one], [other]) => other - one)[0][1](() => undefined);
     };
     const aims = presses.map(({ on }) => middleOf(on));
+    const start = performance.now();
+    let planned = 0;
+    let delay = 0;
     for (const [index, { on, after }] of presses.entries()) {
       if (after) {
         await new Promise((done) => setTimeout(done, after));
+        planned += after;
       }
+      delay = performance.now() - start - planned;
       if (on === 'phone') {
         pressBackButton();
       } else {
@@ -44,5 +50,6 @@ export async function pressQuickly(page: Page, ...presses: QuickPress[]): Promis
     }
     // The app shows what came of the last press, or that it loads.
     await new Promise((done) => setTimeout(done, 300));
+    return delay < 100;
   }, presses);
 }

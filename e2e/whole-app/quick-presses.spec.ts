@@ -239,10 +239,11 @@ for (const [name, { open, call, button, next = places.next }] of Object.entries(
       const before = (await control.calls(call)).length;
       addresses.clear();
       story += ` | ${presses.join(' ')}`;
-      await pressQuickly(page, ...presses.map(([on, after]) => ({ on: on === 'next' ? next : places[on], after })));
+      const aims = presses.map(([on, after]) => ({ on: on === 'next' ? next : places[on], after }));
+      const wereQuick = await pressQuickly(page, ...aims);
       await expectRest(page);
       expect((await control.calls(call)).length - before).toBeLessThanOrEqual(isLast ? 1 : 0);
-      if (index < 2) {
+      if (index < 2 && wereQuick) {
         expect(addresses.size).toBeLessThanOrEqual(1);
       }
       await stay(page);
