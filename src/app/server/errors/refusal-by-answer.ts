@@ -10,11 +10,12 @@ export function toRefusal(messages: readonly ServerMessage[]): Partial<ServerErr
   return { ...error, enableFileLogging: false, InnerException } as Partial<ServerError>;
 }
 
-/** What the server says against the call. */
+/** What the server says against the call, with whatever explains it. */
 export function getObjections(answer: unknown): ServerMessage[] {
   const { messages } = (answer ?? {}) as { messages?: { entries?: ServerMessage[] | null } | null };
   const entries = Array.isArray(messages?.entries) ? messages.entries : [];
-  return entries.filter((message) => message.text && ['SEVERE', 'ERROR'].includes(severityNameOf(message) ?? ''));
+  const told = entries.filter((message) => message?.text);
+  return told.some((message) => ['SEVERE', 'ERROR'].includes(severityNameOf(message) ?? '')) ? told : [];
 }
 
 /** An answer that brings nothing but objections: whatever was asked for has not been done. */

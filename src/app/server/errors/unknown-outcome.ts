@@ -14,7 +14,7 @@ export const UNKNOWN_OUTCOME_TEXT = 'global.error.Timeout';
  * Only an answer of the server that says no means that nothing was done. A lost answer, a server that failed underway or a
  * page in place of an answer leave it open.
  */
-export function isOutcomeUnknown(error: Partial<ServerError> | null | undefined): boolean {
+function isOutcomeUnknown(error: Partial<ServerError> | null | undefined): boolean {
   if (!error || isSilentFailure(error)) {
     return false;
   }
