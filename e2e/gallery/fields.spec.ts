@@ -68,7 +68,8 @@ test.describe('a form', () => {
     const holder = page.getByLabel('Account holder');
     const quantity = page.getByLabel('Quantity');
     await holder.pressSequentially('mara lindqvist');
-    await quantity.pressSequentially('x12.567');
+    // Keyboards of other scripts have their own digits, and their own sign for the point.
+    await quantity.pressSequentially('x1٢。567');
     await expect(holder).toHaveValue('MARA LINDQVI');
     await expect(quantity).toHaveValue('12,56');
     await quantity.press('Enter');

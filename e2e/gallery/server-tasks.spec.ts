@@ -1,4 +1,5 @@
 import { ServerFormScreen } from '../screens/server-form-screen';
+import { composeWord } from '../support/composed-word';
 import { expect, test } from '../support/test';
 
 test.beforeEach(({ page }) => page.goto('/gallery/server-tasks').then(() => undefined));
@@ -15,8 +16,11 @@ test('a form that was left and returned to holds everything that was entered', a
   await expect(page.getByRole('radio', { name: 'As new shares' })).toBeChecked();
   await form.press('Continue');
   await expect(form.title).toHaveText('Details');
-  await form.field('Reference').fill('Holidays 2027');
-  // The Enter key does what the only button does.
+  await form.field('Reference').fill('');
+  await composeWord(page, 'Holidays');
+  await form.field('Reference').press('End');
+  await form.field('Reference').pressSequentially(' 2027');
+  // The Enter key does what the only button does, but for the one that has accepted the word.
   await form.field('Reference').press('Enter');
   await expect(page.getByText('Is everything right?')).toBeVisible();
   await page.goBack();

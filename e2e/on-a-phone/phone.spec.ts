@@ -5,13 +5,15 @@ import { SimulatedPhone } from '../support/phone/simulated-phone';
 import { expect, test } from '../support/test';
 
 const userId = '10000050';
+const upright = { width: 320, height: 568 };
+const onItsSide = { width: 667, height: 375 };
 
 for (const [platform, device] of [
   ['android', 'Pixel 7'],
   ['ios', 'iPhone SE'],
 ] as const) {
   test.describe(platform, () => {
-    test.use({ userAgent: devices[device].userAgent, viewport: { width: 320, height: 568 } });
+    test.use({ userAgent: devices[device].userAgent, viewport: upright });
 
     test('the release works with the plugins of a phone', async ({ page, baseURL, control }) => {
       const phone = await SimulatedPhone.start(page, platform, baseURL!);
@@ -50,6 +52,17 @@ for (const [platform, device] of [
       await phone.openKeyboard();
       await expect(page.locator('tlm-field-frame').filter({ has: city })).toBeInViewport({ ratio: 1 });
       await phone.closeKeyboard();
+
+      await control.challenge('personalData/save');
+      await my.press('Save');
+      const code = my.stepUp.getByRole('textbox', { name: 'Security code' });
+      await expect(code).toBeFocused();
+      await page.setViewportSize(onItsSide);
+      await phone.openKeyboard();
+      await expect(code).toBeInViewport({ ratio: 1 });
+      await phone.closeKeyboard();
+      await page.setViewportSize(upright);
+      await my.dismissStepUp();
       await control.refuse('personalData/save', { text: 'Bern is closed.', field: 'city' });
       await my.press('Save');
       await expect(page.getByText('Bern is closed.')).toBeVisible();

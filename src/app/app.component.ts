@@ -15,7 +15,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { Platform } from '@ionic/angular/platform';
 import { AppActiveState } from '@app/server/session/application.actions';
 import { ExceptionAlertComponent } from '@app/server/errors/exception-alert.component';
-import { ignoreHeldKeys, judgeTaps, shieldWhatComes } from '@app/shared/page/button/tap-shield';
+import { ignoreIdleKeys, judgeTaps, shieldWhatComes } from '@app/shared/page/button/tap-shield';
 import { followTaps } from '@app/shared/page/button/tap-under-way';
 import { LoadingContainerComponent } from '@app/shared/page/time/loading-container.component';
 import { hideCoveredPages, keepBannersToPages, revealPagesAfterOverlays } from '@app/interaction/modal/reveal-pages';
@@ -93,7 +93,7 @@ export class AppComponent {
     keepBannersToPages(inject(DOCUMENT));
     shieldWhatComes();
     judgeTaps(inject(DOCUMENT));
-    ignoreHeldKeys(inject(DOCUMENT));
+    ignoreIdleKeys(inject(DOCUMENT));
     followTaps();
     inject(BlockedPages).followLoading();
     inject(OrdinaryLinks).startFollowing();

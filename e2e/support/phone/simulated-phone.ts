@@ -29,8 +29,6 @@ const folders: Record<PhonePlatform, Partial<Record<string, string>>> = {
   android: { CACHE: 'cache', DATA: 'files', LIBRARY: 'files' },
 };
 
-const keyboardHeight = 260;
-
 /** A phone as the release meets it: the platform's bridge, the app's plugins, and the platform's hosts. */
 export class SimulatedPhone {
   readonly sensor: FingerprintSensor;
@@ -39,6 +37,7 @@ export class SimulatedPhone {
   letterSize: number | Promise<number> = 1;
   /** How much the web view enlarges every text by itself; Android's does so until it is told otherwise. */
   webViewZoom?: number;
+  private keyboardHeight = 0;
   private readonly folders = new Set<string>();
   private readonly files = new Map<string, Omit<OpenedFile, 'type'>>();
   private readonly stored = new Map([['talvor-mobile3complete-tutorials', seenTutorials]]);
@@ -88,6 +87,8 @@ export class SimulatedPhone {
   /** The keyboard takes its place from the page, and nobody but the page brings the field back into sight. */
   async openKeyboard(): Promise<void> {
     const { width, height } = this.page.viewportSize()!;
+    const keyboardHeight = width > height ? 200 : 260;
+    this.keyboardHeight = keyboardHeight;
     await notifyListeners(this.page, 'Keyboard', 'keyboardWillShow', { keyboardHeight });
     await notifyListeners(this.page, 'Keyboard', 'keyboardDidShow', { keyboardHeight });
     await this.page.setViewportSize({ width, height: height - keyboardHeight });
@@ -96,7 +97,7 @@ export class SimulatedPhone {
   async closeKeyboard(): Promise<void> {
     const { width, height } = this.page.viewportSize()!;
     await notifyListeners(this.page, 'Keyboard', 'keyboardWillHide');
-    await this.page.setViewportSize({ width, height: height + keyboardHeight });
+    await this.page.setViewportSize({ width, height: height + this.keyboardHeight });
     await notifyListeners(this.page, 'Keyboard', 'keyboardDidHide');
   }
 

@@ -28,7 +28,6 @@ import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
-import { HideWhenKeypadVisibleDirective } from '@app/shared/page/view/hide-when-keypad-visible.directive';
 import { SecurityCodeInputComponent } from '@app/shared/two-fa/security-code-input.component';
 import { TalvorAccessComponent } from '@app/shared/two-fa/talvor-access.component';
 import { CODE_FIELD } from '@app/store/two-fa/handle-two-fa-errors';
@@ -59,7 +58,6 @@ const requestPasswordLetter: LookupListItem = {
     AddSuffixPipe,
     ButtonComponent,
     DialogNameDirective,
-    HideWhenKeypadVisibleDirective,
     IconComponent,
     InnerHTMLDirective,
     LoadableDirective,

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { Store, type StateContext } from '@ngxs/store';
 import { EMPTY, filter, of, switchMap, tap, type Observable } from 'rxjs';
 import { tellOwnError } from '@app/server/errors/tell-own-error';
+import { NavigationService } from '../navigation/navigation.service';
 import { getCurrentFlow, getCurrentFlowName, getRun, isStillWanted } from './flow.selectors';
 import type { FlowNextPayload, FlowStepsStateModel } from './flow.types';
 
@@ -10,6 +11,7 @@ type FlowStepsContext = StateContext<FlowStepsStateModel>;
 /** The steps of a wizard: prepares the step asked for and enters it, or passes over it to the one behind. */
 export abstract class BaseFlowStepsState {
   protected readonly store = inject(Store);
+  private readonly navigationService = inject(NavigationService);
   private latestPress = 0;
 
   doNext(context: FlowStepsContext, payload?: FlowNextPayload | null): Observable<unknown> {
@@ -27,13 +29,15 @@ export abstract class BaseFlowStepsState {
     // The page takes entries and presses again once the first step has been passed over. A newer press tells the server
     // something else than an answer to this one says.
     const isOvertaken = () => !!payload.press && press !== this.latestPress && step.canGoBack;
+    // Until the page beneath is there the wizard is still at this one.
+    const isGoingBack = () => this.navigationService.isSteppingBack && step.canGoBack;
     const isWanted = isStillWanted(step, flowName, wizard.flowSteps[wizard.currentStepIndex]);
     const prepared: Observable<unknown> = step.resolverAction
       ? context.dispatch(new step.resolverAction())
       : of(undefined);
     return prepared.pipe(
       tap({ error: (error) => tellOwnError(context, error) }),
-      filter(() => !isLeft() && !isOvertaken() && this.store.selectSnapshot(isWanted)),
+      filter(() => !isLeft() && !isOvertaken() && !isGoingBack() && this.store.selectSnapshot(isWanted)),
       switchMap(() => {
         const skips = typeof step.shouldSkip === 'function' ? step.shouldSkip(this.store) : step.shouldSkip;
         const { pathParam } = payload;

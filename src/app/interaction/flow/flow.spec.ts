@@ -154,7 +154,11 @@ class TestPages {
     await this.held;
     this.opened.splice(0, Infinity, url);
   }
+  isSteppingBack = false;
   async stepBack() {
+    this.isSteppingBack = true;
+    await this.held;
+    this.isSteppingBack = false;
     this.opened.pop();
   }
   readonly events = NEVER;
@@ -252,6 +256,23 @@ describe('A wizard', () => {
     preparation.complete();
     await move;
     expect(pages.url).toBe(address);
+  });
+
+  it('does not open a step for somebody who is on the way back', async () => {
+    world.skips = false;
+    await run(new Next());
+    const preparation = new Subject<void>();
+    world.preparation = preparation;
+    const move = run(new Next());
+    let arrive = () => undefined as void;
+    pages.held = new Promise<void>((resolve) => (arrive = resolve));
+    await facade.back();
+    preparation.next();
+    preparation.complete();
+    arrive();
+    await move;
+    await vi.waitFor(() => expect(currentStep()).toBe('start'));
+    expect(pages.opened).toEqual(['/origin', '/test/start']);
   });
 
   it('stays where it is when the next page cannot be loaded', async () => {

@@ -15,6 +15,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { TranslatePipe } from '@ngx-translate/core';
 import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
 import { RoundButtonComponent } from '../page/button/round-button.component';
+import { HideWhenKeypadVisibleDirective } from '../page/view/hide-when-keypad-visible.directive';
 import { letKeyboardScroll } from '../page/view/let-keyboard-scroll';
 import { VisibilityChangeDirective } from '../page/view/visibility-change.directive';
 import { DialogNameDirective } from './dialog-name.directive';
@@ -27,6 +28,7 @@ import { DialogNameDirective } from './dialog-name.directive';
   selector: 'tlm-modal-page',
   imports: [
     DialogNameDirective,
+    HideWhenKeypadVisibleDirective,
     IonContent,
     IonFooter,
     IonHeader,

@@ -6,7 +6,7 @@ import { FieldTextDirective, type TextRules } from './field-text.directive';
 import { cutText, tidyText } from './foreign-text';
 import { InputType, type InputUtilIcon } from './input-type';
 import { TextFieldComponent } from './text-field.component';
-import { keepNumber, readNumber, showNumber } from './typed-number';
+import { keepNumber, readNumber, showNumber, toPlainSigns } from './typed-number';
 
 /** The single-line text field of every form. */
 @Component({
@@ -71,12 +71,12 @@ export class InputComponent extends TextFieldComponent {
 
   /** Keeps a key that a number cannot take from showing at all. */
   protected refuseKey(event: InputEvent): void {
-    const key = event.data;
-    if (!this.isNumber() || event.inputType !== 'insertText' || key?.length !== 1 || /[0-9]/.test(key)) {
+    const key = toPlainSigns(event.data ?? '');
+    if (!this.isNumber() || event.inputType !== 'insertText' || key.length !== 1 || /[0-9]/.test(key)) {
       return;
     }
     const text = this.text()?.text() ?? '';
-    const isSeparator = /[.,]/.test(key) && this.inputMode() === 'decimal';
+    const isSeparator = /[.,٫]/.test(key) && this.inputMode() === 'decimal';
     if (!isSeparator || !text || /[.,]/.test(text)) {
       event.preventDefault();
     }

@@ -13,12 +13,20 @@ const GROUP_OF_THREE = /^\D*[1-9][0-9]{0,2}[.,٫][0-9]{3}\D*$/;
 
 const decimalSeparator = (): string => Globalization.GlobalizationInfo.numberDecimalSeparator || '.';
 
+/** An Arabic keypad writes digits of its own, and a Chinese or Japanese keyboard a full stop where others have the point. */
+export function toPlainSigns(text: string): string {
+  return text
+    .replace(/[٠-٩۰-۹０-９]/g, (digit) => String(digit.charCodeAt(0) % 16))
+    .replace(/[。．]/g, '.')
+    .replace(/[、，]/g, ',');
+}
+
 /**
  * The text that a number field keeps of an entry, with the participant's own decimal separator. On the keypad both the
  * point and the comma stand for it; in a pasted text they may also separate groups.
  */
 export function keepNumber(entry: string, isTyped: boolean, maxDecimals?: number): string {
-  const text = entry.replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) % 16));
+  const text = toPlainSigns(entry);
   const plain = toPlainNumber(isTyped ? text.replace(SEPARATORS, '.') : readSeparators(text), NEGATIVE.test(text));
   const point = plain.indexOf('.');
   if (point < 0) {

@@ -107,17 +107,37 @@ export function judgeTaps(root: GlobalEventHandlers): void {
   );
 }
 
-/** A key that is held down repeats itself: it would press again, and then answer a question that nobody has read. */
-export function ignoreHeldKeys(root: GlobalEventHandlers): void {
+/**
+ * A key that is held down repeats itself: it would press again, and then answer a question that nobody has read. In Chinese or
+ * Japanese Enter accepts the word that is being composed and Escape gives it up: one would send a form that nobody has
+ * finished, the other close it.
+ */
+export function ignoreIdleKeys(root: GlobalEventHandlers): void {
+  let isOfWord = false;
+  const capture = { capture: true };
   root.addEventListener(
     'keydown',
     (event) => {
-      if (event.repeat && event.key === 'Enter' && !(event.target as Element).matches('textarea')) {
+      // Only the number tells: Safari ends the word first, and the key of a phone that sends a form may come before its end.
+      isOfWord = event.keyCode === 229 && ['Enter', 'Escape', 'Process'].includes(event.key);
+      const isHeld = event.repeat && event.key === 'Enter' && !(event.target as Element).matches('textarea');
+      if (isHeld) {
         event.preventDefault();
+      }
+      if (isHeld || isOfWord) {
         event.stopImmediatePropagation();
       }
     },
-    { capture: true },
+    capture,
+  );
+  root.addEventListener(
+    'keyup',
+    (event) => {
+      if (isOfWord) {
+        event.stopImmediatePropagation();
+      }
+    },
+    capture,
   );
 }
 
