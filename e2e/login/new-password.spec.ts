@@ -132,6 +132,12 @@ test('an expired password is replaced while logging in, and a refused one asked 
   const screen = new PasswordRecoveryScreen(page);
   await screen.open();
   await screen.logIn('10000006');
+  // The server says that it has taken a password, and then does not know it. The old one still leads here.
+  await control.answer('mobile/changePw', {});
+  await screen.choosePassword(newPassword);
+  await screen.answer('Try again');
+  await screen.press('Back');
+  await screen.enterPassword();
   await screen.choosePassword(demoPassword);
   await expect(screen.alert).toContainText('Password not accepted');
   await screen.answer('Try again');
@@ -145,7 +151,7 @@ test('an expired password is replaced while logging in, and a refused one asked 
   await screen.answer('OK');
   await screen.press('Log in');
   await screen.expectToBeIn();
-  expect(await control.calls('mobile/changePw')).toHaveLength(2);
+  expect(await control.calls('mobile/changePw')).toHaveLength(3);
 });
 
 /** Up to the page that asks for a new password in place of an expired one. */

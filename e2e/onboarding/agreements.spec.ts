@@ -53,6 +53,11 @@ test.describe('mandatory agreements', () => {
   test('lead to the one that comes first, and wait for an answer that was refused', async ({ control }) => {
     await visit.press('Continue');
     await visit.expectStep('agreements');
+    // The keyboard shows what it leads to, and the page stays in its place.
+    await visit.agreement(first).getByRole('button', { name: 'Accept', exact: true }).focus();
+    await visit.page.keyboard.press('Tab');
+    await expect(visit.agreement(second)).toBeInViewport({ ratio: 0.9 });
+    await expect(visit.heading).toBeInViewport({ ratio: 1 });
     await visit.accept(second);
     await expect(visit.login.alert).toContainText(`Please accept "${first}" first.`);
     await visit.login.answer('OK');
@@ -91,14 +96,18 @@ test.describe('mandatory agreements', () => {
     expect(await control.calls('agreements/submit')).toHaveLength(3);
   });
 
-  test('let the visit end once it can', async ({ control }) => {
+  test('let the visit end once it can', async ({ control, takePicture }) => {
     await visit.press('Continue');
     await visit.expectStep('agreements');
     await visit.accept(first);
     await expect(visit.heading).toHaveText('One last agreement');
     await control.fail('boot/prerequisites');
+    await control.refuse('boot/prerequisites', { text: 'Not yet.' });
     await visit.accept(second);
     await visit.login.answer('OK');
+    await expect(visit.current.getByText('Not yet.')).toBeVisible();
+    await takePicture('agreements-held-up');
+    await visit.press('Continue');
     await visit.login.expectToBeIn();
   });
 });

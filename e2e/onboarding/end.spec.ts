@@ -1,5 +1,6 @@
 import type { Participant } from '../../participant-server/participants/participants';
 import { OnboardingScreen } from '../screens/onboarding-screen';
+import { stepInHistory } from '../support/history';
 import { loseNextAnswer } from '../support/lost-answer';
 import { expect, test } from '../support/test';
 
@@ -7,12 +8,19 @@ const missing = (...types: string[]): Pick<Participant, 'prerequisites'> => ({
   prerequisites: types.map((type) => ({ type, status: 'PENDING', mandatory: true })),
 });
 
-test('no visit ends before every tax form that is mandatory', async ({ page, control }) => {
-  await control.change('10000003', missing('US_TAX_FORM', 'CRS_FATCA_TAX_FORM'));
+test('no visit ends before every tax form that is mandatory, nor begins again on the way back', async ({
+  page,
+  control,
+}) => {
+  await control.change('10000003', missing('DATE_OF_BIRTH', 'US_TAX_FORM', 'CRS_FATCA_TAX_FORM'));
   const visit = new OnboardingScreen(page);
   await visit.logIn();
   await visit.press('Get started');
-  await expect(page).toHaveURL(/flex-forms\/crsFatcaTaxForm/);
+  await visit.expectStep('dob-capture');
+  await visit.pickDateOfBirth();
+  await visit.press('Save and continue');
+  await expect(page).toHaveURL(/flex-forms\/crsFatcaTaxForm\/./);
+  await stepInHistory(page, -1);
   await visit.current.getByText('I do not know yet').click();
   await visit.press('Submit');
   await expect(visit.heading).toHaveText('Your form is not complete');
@@ -22,7 +30,10 @@ test('no visit ends before every tax form that is mandatory', async ({ page, con
   await visit.logInAgain();
   await visit.press('Get started');
   for (const form of ['crsFatcaTaxForm', 'usTaxForms']) {
-    await expect(page).toHaveURL(new RegExp(`flex-forms/${form}`));
+    await expect(page).toHaveURL(new RegExp(`flex-forms/${form}/.`));
+    if (form === 'usTaxForms') {
+      await stepInHistory(page, -1);
+    }
     await visit.current.getByText('Only in Switzerland').click();
     await visit.press('Submit');
     await visit.press('Continue');

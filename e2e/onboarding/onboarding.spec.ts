@@ -20,7 +20,10 @@ test('a first visit in one go sends everything once, however quickly it is tappe
   await visit.doublePress('Save and continue');
   await visit.expectStep('format');
   await visit.current.getByText('Switzerland (DE)').click();
+  const releaseFormat = await control.hold('preferences/save');
   await visit.doublePress('Save and continue');
+  await expect(visit.current.locator('tlm-button.loading')).toBeVisible();
+  await releaseFormat();
   await visit.expectStep('contact-data/CONTACT_PRIVATE');
   expect(bodies(await control.calls('preferences/save'))).toMatchObject([
     { userPreferences: [{ type: 'REPORTING_CURRENCY', value: 'GBP' }] },

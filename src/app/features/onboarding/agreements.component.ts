@@ -1,11 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject, Injectable, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { Store } from '@ngxs/store';
-import { debounceTime, skip } from 'rxjs';
+import { Actions, ofActionErrored, Store } from '@ngxs/store';
+import { debounceTime, map, skip } from 'rxjs';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { AgreementDetailsComponent } from '@app/shared/agreement/agreement-details.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
+import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { SliderWrapperComponent } from '@app/shared/page/slider/slider-wrapper.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import type { AgreementAction, AgreementActionEvent, AgreementEntry } from '@app/store/agreements/agreement';
@@ -21,6 +23,7 @@ import {
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import { DocumentViewerOpenDocument } from '@app/interaction/document-viewer/document-viewer.actions';
+import { FlowExit } from '@app/interaction/flow/flow.actions';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 
 @Injectable({ providedIn: 'root' })
@@ -31,6 +34,7 @@ export class OnboardingAgreementsFacade {
   readonly viewState$ = this.store.select(OnboardingAgreementsState.getState);
   readonly currentAgreementIndex$ = this.store.select(OnboardingAgreementsState.getCurrentAgreementIndex);
   readonly lastActionedAlert$ = this.store.select(getLastActionedAlert);
+  readonly failureOfExit$ = inject(Actions).pipe(ofActionErrored(FlowExit));
 
   updateCurrentAgreementIndex(index: number): void {
     this.store.dispatch(new OnboardingAgreementsUpdateCurrentIndex({ index }));
@@ -54,13 +58,25 @@ const settlingTime = 500;
   imports: [
     AgreementDetailsComponent,
     BannerContainerComponent,
+    ButtonComponent,
     FlowStepComponent,
+    LoadableDirective,
     SliderWrapperComponent,
     TranslatePipe,
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <tlm-flow-step [name]="step" [headerTemplate]="header" [bodyTemplate]="body" />
+    <tlm-flow-step
+      [name]="step"
+      [headerTemplate]="header"
+      [bodyTemplate]="body"
+      [footerTemplate]="isHeldUp() ? footer : null"
+    />
+    <ng-template #footer>
+      <tlm-button kind="boss" tlmLoadable name="continue" (tlmClick)="onboardingFacade.next(step)">{{
+        'onboarding.button.Continue' | translate
+      }}</tlm-button>
+    </ng-template>
     <ng-template #header>
       <h1 class="T2">{{ title().key | translate: { args: title().args } }}</h1>
     </ng-template>
@@ -89,10 +105,15 @@ const settlingTime = 500;
 })
 export class OnboardingAgreementsComponent {
   protected readonly facade = inject(OnboardingAgreementsFacade);
-  private readonly onboardingFacade = inject(OnboardingFacade);
+  protected readonly onboardingFacade = inject(OnboardingFacade);
 
   protected readonly step = OnboardingStep.AGREEMENTS;
   protected readonly view = toSignal(this.facade.viewState$, { requireSync: true });
+  private readonly hasFailedToLeave = toSignal(this.facade.failureOfExit$.pipe(map(() => true)));
+  /** What follows could not be opened: an answered agreement has no button to try again. */
+  protected readonly isHeldUp = computed(
+    () => this.hasFailedToLeave() && this.view().currentAgreementIndex === NO_AGREEMENT,
+  );
   protected readonly title = computed(() => {
     const { agreements, currentAgreementIndex: index } = this.view();
     const position = typeof index === 'number' ? index + 1 : agreements.length;
@@ -113,7 +134,6 @@ export class OnboardingAgreementsComponent {
       if (action?.startsWith(PRE_AGREEMENT_ACTION)) {
         this.facade.updateCurrentAgreementIndex(Number(action.slice(PRE_AGREEMENT_ACTION.length)));
       } else if (this.view().currentAgreementIndex === NO_AGREEMENT) {
-        // What follows could not be opened: an answered agreement has no button to try again.
         this.show(NO_AGREEMENT);
       }
     });

@@ -9,7 +9,7 @@ import { BrowserHistory } from '../navigation/browser-history';
 import { NavigationService } from '../navigation/navigation.service';
 import { findShownStep, isAddressOf } from './base-flow.state';
 import { FlowExit, FlowRequestCancellation } from './flow.actions';
-import { getCurrentFlow, getState } from './flow.selectors';
+import { getCurrentFlow } from './flow.selectors';
 import type { FlowStateModel } from './flow.types';
 
 /**
@@ -28,14 +28,20 @@ export class BrowserButtons {
   /** Has the page of the current step press its main button. */
   readonly forward$ = new Subject<void>();
   private isForwardPressed = false;
+  /** Of all that have run: forms that follow one another are one wizard, whose name changes with the form. */
+  private readonly wizardNames = new Set<string>();
   /** How many pages the way back goes once the router has returned to the page it came from. */
   private stepsBack = 0;
 
   constructor() {
     this.router.events.subscribe((event) => {
       const wizard = this.store.selectSnapshot(getCurrentFlow);
-      if (event instanceof NavigationStart && event.navigationTrigger === 'popstate' && !wizard) {
-        this.passOver(event.url);
+      const isFromBrowser = event instanceof NavigationStart && event.navigationTrigger === 'popstate';
+      if (event instanceof NavigationEnd && wizard?.setCurrentStepAction) {
+        this.wizardNames.add(wizard.name);
+      }
+      if (isFromBrowser && !(wizard && isAddressOf(wizard, event.url))) {
+        this.passOver(event.url, !!wizard);
       } else if (event instanceof NavigationSkipped && this.stepsBack > 0) {
         this.location.historyGo(-this.stepsBack);
         this.stepsBack = 0;
@@ -58,11 +64,11 @@ export class BrowserButtons {
     });
   }
 
-  private passOver(address: string): void {
+  /** A wizard that follows another at once has no page to return to: it stays on screen. */
+  private passOver(address: string, isWizardRunning: boolean): void {
     const distance = this.history.distanceBack;
-    const wizards = Object.values(this.store.selectSnapshot(getState) ?? {}) as (FlowStateModel | null)[];
-    if (distance !== 0 && wizards.some((wizard) => wizard?.setCurrentStepAction && isAddressOf(wizard, address))) {
-      this.stepsBack = distance > 0 ? distance + 1 : 0;
+    if (distance !== 0 && [...this.wizardNames].some((name) => isAddressOf({ name }, address))) {
+      this.stepsBack = distance > 0 && !isWizardRunning ? distance + 1 : 0;
       this.router.currentNavigation()?.abort();
     }
   }

@@ -187,6 +187,12 @@ describe('the boot call', () => {
     expect(dispatched).not.toContain('[Boot] Set Boot Info');
   });
 
+  it('takes an empty answer for a failure, not for a participant who may not use the app', async () => {
+    webApi.post.mockReturnValue(of({}).pipe(observeOn(asapScheduler)));
+    await expect(boot()).rejects.toMatchObject({ Message: 'global.error.ApplicationError' });
+    expect(dispatched).not.toContain('[Auth] Update Nevis Status');
+  });
+
   it('lets in a participant for whom the server has no texts', async () => {
     const logged = vi.spyOn(console, 'error').mockReturnValue(undefined);
     webApi.post.mockReturnValue(answer({ translations: undefined }));

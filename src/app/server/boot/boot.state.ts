@@ -113,7 +113,8 @@ export class BootState {
     return this.signedInPart.whenLoaded().pipe(
       switchMap(() => this.requestBootInfo(context)),
       followsChange ? recogniseUnknownOutcome() : identity,
-      expectData(),
+      // An answer that says nothing does not say that the participant may not use the app.
+      expectData((info) => Object.keys(info).length),
       handleRequestErrors(context),
       catchError((error) => {
         this.endSession(context);

@@ -9,6 +9,7 @@ import type { FlowStep } from '@app/interaction/flow/flow.types';
 import { ContactDataState } from '../contact-data/contact-data.state';
 import { PreferenceModelState, PreferencesState } from '../preferences/preferences.state';
 import { PrerequisitesState } from '../prerequisites/prerequisites.state';
+import { TwoFaSelectors } from '../two-fa/two-fa.selectors';
 import { OnboardingFlowStepsState } from './onboarding-flow-steps.state';
 import {
   ONBOARDING_FLOW,
@@ -26,13 +27,17 @@ const getPreparation = createSelector(
     isPending(PrerequisiteType.PREFERENCES),
     ContactDataState,
     isPending(PrerequisiteType.PERSONAL_DATA),
+    TwoFaSelectors.hasSettings,
+    isPending(PrerequisiteType.SECURITY),
   ],
-  (preferences, asksForPreferences, contactData, asksForContactData) => ({
+  (preferences, asksForPreferences, contactData, asksForContactData, hasSettings, asksForSecurity) => ({
     pageLoading:
       (asksForPreferences && preferences === PreferenceModelState.IsLoading) ||
       (asksForContactData && contactData.isLoading),
     pageLoadingFailed:
-      (asksForPreferences && preferences === PreferenceModelState.Error) || (asksForContactData && contactData.failed),
+      (asksForPreferences && preferences === PreferenceModelState.Error) ||
+      (asksForContactData && contactData.failed) ||
+      (asksForSecurity && !hasSettings),
   }),
 );
 

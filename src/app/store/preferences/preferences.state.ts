@@ -283,10 +283,9 @@ export class PreferencesState {
     return this.savePreference(context, PreferenceType.SEND_EMAIL_NOTIFICATION, enabled ? 'Y' : 'N', true);
   }
 
-  /** Ends at once: the page waits for the save itself, and stays when that fails. */
   @Action(PreferencesSaveOnboardingFormat)
-  saveOnboardingFormat(context: PreferencesContext, { code }: PreferencesSaveOnboardingFormat): void {
-    context.dispatch(new PreferencesSetPreferences([{ type: PreferenceType.FORMATTING, value: code }]));
+  saveOnboardingFormat(context: PreferencesContext, { code }: PreferencesSaveOnboardingFormat): Observable<unknown> {
+    return context.dispatch(new PreferencesSetPreferences([{ type: PreferenceType.FORMATTING, value: code }]));
   }
 
   /** When only the answer was lost, the server has the new values, and they count as saved. */

@@ -75,6 +75,7 @@ export const TwoFaSelectors = {
   canSkipSecurityPhoneActivation,
   canSkipTalvorAccessActivation,
 
+  hasSettings: createSelector([getEditContext], (context) => saysAnything(context)),
   isValidatingCode: createSelector([getState], (state) => !!state?.isValidatingCode),
   getAuthenticationStatus: createSelector([getState], (state) => state?.authenticationStatus ?? null),
   getCurrentAccessAppDispatchTarget: createSelector([getState], (state) => state?.currentAccessAppDispatchTarget),
@@ -147,6 +148,11 @@ export const TwoFaSelectors = {
     (context) => pendingChannels(context).join() === ACCESS_APP,
   ),
 };
+
+/** An empty answer would have the onboarding pass over a set-up that is mandatory. */
+export function saysAnything(context: TwoFaEditContext | undefined): boolean {
+  return Object.keys(context ?? {}).length > 0;
+}
 
 function registrationToken(state: TwoFaStateModel | undefined): string | undefined {
   return state?.registrationTokenResponse?.dispatcherInformation?.response;

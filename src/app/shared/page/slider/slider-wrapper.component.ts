@@ -90,6 +90,15 @@ export class SliderWrapperComponent<T = unknown> {
     this.activeIndex.set(this.slider?.activeIndex ?? 0);
   }
 
+  /** The keyboard leads to slides out of view, too. A finger has aimed at what it hits, which must not move away. */
+  protected showFocused({ target }: Event): void {
+    const focused = target as Element;
+    const index = this.slider?.slides.findIndex((slide) => slide.contains(focused)) ?? -1;
+    if (index >= 0 && focused.matches(':focus-visible')) {
+      this.slider?.slideTo(index);
+    }
+  }
+
   /** Sliders inside the slides report through this one too. */
   protected endTransition({ target }: Event): void {
     const index = this.slider?.activeIndex ?? 0;
