@@ -22,9 +22,11 @@ const galleryFolder = process.env['GALLERY'] ?? 'dist/development';
 
 /**
  * A worker plays its journeys in one process, which compiles the app once and spends nothing on optimising it: that saves
- * a third of the processor's time.
+ * a third of the processor's time. What draws and what calls the server need no processes of their own.
  */
 const sparingProcessor = [
+  '--in-process-gpu',
+  '--enable-features=NetworkServiceInProcess2',
   '--renderer-process-limit=1',
   '--disable-site-isolation-trials',
   '--js-flags=--max-opt=1,--no-flush-bytecode,--no-script-streaming',

@@ -6,7 +6,7 @@ import { run } from './processes.mjs';
 export async function installPackages() {
   if (!arePackagesCurrent()) {
     console.log('Installing packages');
-    await mustSucceed('npm', ['ci', '--no-audit', '--no-fund']);
+    await mustSucceed('npm', ['ci', '--no-audit', '--no-fund', '--prefer-offline']);
   }
 }
 

@@ -3,11 +3,14 @@ import { stripVTControlCharacters } from 'node:util';
 import { installChromium, installPackages } from './install.mjs';
 import { run, stopAll } from './processes.mjs';
 
+/** The production build checks the templates that these share with it, and the step for types all the rest. */
+const isChecked = { NG_BUILD_TYPE_CHECK: 'false' };
+
 /** In the order in which they start: the browser tests take longest, and the short steps fill their pauses. */
 const steps = [
   { name: 'production build', script: 'build' },
-  { name: 'development build', script: 'build:development' },
-  { name: 'release build', script: 'build:release' },
+  { name: 'development build', script: 'build:development', settings: isChecked },
+  { name: 'release build', script: 'build:release', settings: isChecked },
   { name: 'unit tests', script: 'unit' },
   { name: 'browser tests', script: 'browser', after: ['production build', 'development build', 'release build'] },
   { name: 'types', script: 'types' },
@@ -60,8 +63,9 @@ function countPassed(output) {
   return Number([...counts].at(-1)?.[1] ?? 0);
 }
 
-async function perform({ name, script }) {
+async function perform({ name, script, settings }) {
   const began = performance.now();
-  const { succeeded, output } = await run('npm', ['run', '--silent', script]).ended;
+  const env = { ...process.env, ...settings };
+  const { succeeded, output } = await run('npm', ['run', '--silent', script], { env }).ended;
   return { name, succeeded, output, time: seconds(began) };
 }

@@ -90,11 +90,15 @@ export class SliderWrapperComponent<T = unknown> {
     this.activeIndex.set(this.slider?.activeIndex ?? 0);
   }
 
-  /** The keyboard leads to slides out of view, too. A finger has aimed at what it hits, which must not move away. */
-  protected showFocused({ target }: Event): void {
+  /**
+   * The keyboard leads to slides out of view, too. A finger has aimed at what it hits, which must not move away; and an alert
+   * that gives the focus back may have led to another slide.
+   */
+  protected showFocused({ target, relatedTarget }: FocusEvent): void {
     const focused = target as Element;
     const index = this.slider?.slides.findIndex((slide) => slide.contains(focused)) ?? -1;
-    if (index >= 0 && focused.matches(':focus-visible')) {
+    const comesFromPage = focused.closest('.ion-page')?.contains(relatedTarget as Element | null);
+    if (index >= 0 && comesFromPage && focused.matches(':focus-visible')) {
       this.slider?.slideTo(index);
     }
   }
