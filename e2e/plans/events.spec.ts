@@ -78,8 +78,11 @@ test('of a very long list only the events around the view exist, and none is mis
   const height = async () => (await list.boundingBox())?.height ?? 0;
   for (let page = 2; page <= 8; page++) {
     const before = await height();
-    await past.getByRole('button', { name: 'More' }).click();
-    await expect.poll(height).toBeGreaterThan(before + 1000);
+    // The hint at the filters may come over the button while it is pressed, and takes the press.
+    await expect(async () => {
+      await past.getByRole('button', { name: 'More' }).click();
+      await expect.poll(height, { timeout: 3000 }).toBeGreaterThan(before + 1000);
+    }).toPass();
   }
   await expect.poll(() => events.count()).toBeLessThan(150);
   for (const place of [0.5, 0, 1]) {
