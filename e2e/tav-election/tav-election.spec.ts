@@ -137,6 +137,39 @@ test('what the company has chosen is shown first and can be changed', async ({ p
   await election.expectDone();
 });
 
+test('a chosen method stays chosen on the way back and forth, but not in a new election', async ({ page, control }) => {
+  const election = new ElectionScreen(page);
+  const [byDefault, chosen] = ['Sell as many shares', 'Pay the taxes with my salary'].map((name) =>
+    page.getByRole('radio', { name }),
+  );
+  const goToMethods = () => election.goOnTo('How would you like to pay the taxes?');
+  const goBackToShares = async () => {
+    await election.press('Back');
+    await expect(election.title).toHaveText(SHARES);
+  };
+  await election.openFromTask('RSU 2023');
+  await election.goOnTo(SHARES, 'Start');
+  await election.goToSummary('Pay the taxes with my salary');
+  await election.press('Back');
+  await goBackToShares();
+  await goToMethods();
+  await expect(chosen).toBeChecked();
+
+  // What is no longer offered can't be chosen.
+  await goBackToShares();
+  const offered = { name: 'Sell all shares', transactionType: 'SELL_ALL', companyDefault: true };
+  await control.answer('tavElections/payments', { paymentMethods: [offered] });
+  await goToMethods();
+  await expect(page.getByRole('radio', { name: 'Sell all shares' })).toBeChecked();
+
+  await election.press('Close');
+  await election.app.answer('Leave');
+  await election.task('RSU 2023').getByRole('button').click();
+  await election.goOnTo(SHARES, 'Start');
+  await goToMethods();
+  await expect(byDefault).toBeChecked();
+});
+
 test('a closed election can only be read', async ({ page, control, takePicture }) => {
   const election = new ElectionScreen(page);
   await election.openFromTask('RSU 2021');

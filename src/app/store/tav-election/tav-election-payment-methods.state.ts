@@ -9,6 +9,7 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import type { CheckPaymentInfo } from '../order-entry/order-entry.types';
 import { getMissingAccountAlert } from './missing-account-alert';
 import { FlowTavElectionNext } from './tav-election-flow.state';
+import { TavElectionRequestTavElectionIntroduction } from './tav-election-introduction.state';
 import { TavElectionEndpoint } from './tav-election-wizard';
 import type { ElectionPaymentMethodsResponse, TaxWithholdingMethod } from './tav-election.types';
 
@@ -36,6 +37,8 @@ export interface TavElectionPaymentMethodsStateModel {
   paymentMethods: readonly TaxWithholdingMethod[] | null;
   paymentMethodInfo: PaymentMethodInfo | null;
   selectedTransactionType: string | null;
+  /** What the participant has chosen in this election; until then the selected method is a proposal. */
+  chosenTransactionType: string | null;
   checkPaymentInfo: CheckPaymentInfo | null;
   messages: readonly ServerMessage[] | null;
 }
@@ -49,6 +52,7 @@ type PaymentMethodsContext = StateContext<TavElectionPaymentMethodsStateModel>;
     paymentMethods: null,
     paymentMethodInfo: null,
     selectedTransactionType: null,
+    chosenTransactionType: null,
     checkPaymentInfo: null,
     messages: null,
   },
@@ -84,6 +88,11 @@ export class TavElectionPaymentMethodsState {
     return selectedTransactionType !== null;
   }
 
+  @Action(TavElectionRequestTavElectionIntroduction)
+  beginElection(context: PaymentMethodsContext): void {
+    context.patchState({ chosenTransactionType: null });
+  }
+
   @Action(TavElectionRequestTavElectionPaymentMethods)
   requestTavElectionPaymentMethods(context: PaymentMethodsContext): Observable<unknown> {
     return this.webApi
@@ -92,7 +101,7 @@ export class TavElectionPaymentMethodsState {
         loadInto(this, context, (answer) => ({
           paymentMethods: answer.paymentMethods ?? null,
           paymentMethodInfo: toPaymentMethodInfo(answer.paymentMethods ?? []),
-          selectedTransactionType: findPreselected(answer)?.transactionType ?? null,
+          selectedTransactionType: findSelected(answer, context.getState())?.transactionType ?? null,
           checkPaymentInfo: answer.checkPaymentInfo ?? null,
           messages: answer.messages?.entries ?? null,
         })),
@@ -101,7 +110,7 @@ export class TavElectionPaymentMethodsState {
 
   @Action(TavElectionSelectTransactionType)
   selectPaymentMethod(context: PaymentMethodsContext, { transactionType }: TavElectionSelectTransactionType): void {
-    context.patchState({ selectedTransactionType: transactionType });
+    context.patchState({ selectedTransactionType: transactionType, chosenTransactionType: transactionType });
   }
 
   @Action(TavElectionValidateAndSubmitPaymentMethod)
@@ -117,12 +126,15 @@ export class TavElectionPaymentMethodsState {
 }
 
 /** A method that is in force but no longer offered leaves the choice to the participant. */
-function findPreselected({
-  paymentMethods,
-  paymentMethod,
-}: ElectionPaymentMethodsResponse): TaxWithholdingMethod | undefined {
-  return paymentMethods?.find(({ name, companyDefault }) =>
-    paymentMethod == null ? companyDefault : name === paymentMethod,
+function findSelected(
+  { paymentMethods, paymentMethod }: ElectionPaymentMethodsResponse,
+  { chosenTransactionType }: TavElectionPaymentMethodsStateModel,
+): TaxWithholdingMethod | undefined {
+  return (
+    paymentMethods?.find(({ transactionType }) => transactionType === chosenTransactionType) ??
+    paymentMethods?.find(({ name, companyDefault }) =>
+      paymentMethod == null ? companyDefault : name === paymentMethod,
+    )
   );
 }
 
