@@ -311,10 +311,14 @@ for (const [id, ...steps] of roads) {
   });
 }
 
-test('a link leads to a closed election and back', async ({ page }) => {
+test('a link leads to a closed election and back, but to none that says nothing', async ({ page, control }) => {
   const election = new ElectionScreen(page);
   await election.openFromLink('6504');
   await expect(election.title).toHaveText('Your choice');
   await election.press('Close');
+  await expect(page).toHaveURL(/\/main\/tabs\/more$/);
+  await control.answer('tavElections/review', { electionStatus: 'DONE', instruments: null });
+  await page.locator('tlm-legal-section').getByText('your taxes').click();
+  await expect(election.app.alert).toContainText('Something went wrong');
   await expect(page).toHaveURL(/\/main\/tabs\/more$/);
 });

@@ -31,6 +31,7 @@ import { TranslateSetBootTranslations } from '../language/translate.actions';
 import { SessionOwner } from '../session/session-owner';
 import { UserUpdateUser } from '../session/user.actions';
 import { expectData } from '../errors/expect-data';
+import { saysAnything } from '../errors/says-anything';
 import { handleRequestErrors } from '../errors/handle-request-errors';
 import { recogniseUnknownOutcome } from '../errors/unknown-outcome';
 import { TranslateState } from '../language/translate.state';
@@ -114,7 +115,7 @@ export class BootState {
       switchMap(() => this.requestBootInfo(context)),
       followsChange ? recogniseUnknownOutcome() : identity,
       // An answer that says nothing does not say that the participant may not use the app.
-      expectData((info) => Object.keys(info).length),
+      expectData(saysAnything),
       handleRequestErrors(context),
       catchError((error) => {
         this.endSession(context);

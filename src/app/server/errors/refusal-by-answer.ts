@@ -2,6 +2,7 @@ import { ErrorCode } from '@app/base/enums';
 import { severityNameOf } from '@app/base/messages/exception-messages';
 import type { ServerMessage } from '@app/base/types';
 import { createServerError, type ServerError } from '../web-api/server-exception';
+import { saysAnything } from './says-anything';
 
 /** The failure of a call whose answer itself says no. */
 export function toRefusal(messages: readonly ServerMessage[]): Partial<ServerError> {
@@ -22,6 +23,8 @@ export function getObjections(answer: unknown): ServerMessage[] {
 export function isBareRefusal(answer: unknown): boolean {
   return (
     getObjections(answer).length > 0 &&
-    Object.entries(answer as object).every(([name, value]) => ['$type', 'messages'].includes(name) || value === null)
+    Object.entries(answer as object).every(
+      ([name, value]) => ['$type', 'messages'].includes(name) || !saysAnything(value),
+    )
   );
 }

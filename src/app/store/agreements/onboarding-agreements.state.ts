@@ -3,7 +3,6 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { catchError, EMPTY, pipe, tap, throwError, type Observable } from 'rxjs';
 import { ProcessingStatus } from '@app/base/enums';
 import { AlertQueue, type AlertConfig } from '@app/server/actions/alert.actions';
-import { ExceptionServerException } from '@app/server/errors/exception.actions';
 import { expectData } from '@app/server/errors/expect-data';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -66,13 +65,10 @@ export class OnboardingAgreementsState {
       return;
     }
     return this.getWaitingAgreements().pipe(
+      handleRequestErrors(context),
       tap(({ entries }) => {
         const agreements = (entries ?? []).map((entry) => ({ ...entry, action: null }));
         context.patchState({ agreements, currentAgreementIndex: agreements.length ? 0 : NO_AGREEMENT });
-      }),
-      catchError((error) => {
-        context.dispatch(new ExceptionServerException([error]));
-        return throwError(() => error);
       }),
     );
   }

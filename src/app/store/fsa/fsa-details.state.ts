@@ -161,17 +161,12 @@ export class FsaDetailsState {
   @Action(FsaRequestFsaDetails)
   requestFsaDetails(context: StateContext<Model>): Observable<unknown> {
     return this.webApi.post<GermanTaxAnswer>(Endpoint.CONTROLLER, Endpoint.FSA, {}).pipe(
-      loadInto(
-        this,
-        context,
-        (answer) => ({
-          details: wrapFsaAmounts(answer),
-          messages: answer.messages?.entries ?? null,
-          selectedFsaRequestType: answer.fsaInfo?.requestedType ?? FsaRequestType.SINGLE,
-          selectedRolloverRequestedType: answer.fsaInfo?.rolloverRequestedType ?? FsaRequestType.SINGLE,
-        }),
-        { expects: 'fsaInfo' },
-      ),
+      loadInto(this, context, (answer) => ({
+        details: wrapFsaAmounts(answer),
+        messages: answer.messages?.entries ?? null,
+        selectedFsaRequestType: answer.fsaInfo?.requestedType ?? FsaRequestType.SINGLE,
+        selectedRolloverRequestedType: answer.fsaInfo?.rolloverRequestedType ?? FsaRequestType.SINGLE,
+      })),
       tap(({ fsaInfo }) => {
         const value: DetailsForm = {
           requestedAmount: fsaInfo?.requestedAmount || null,

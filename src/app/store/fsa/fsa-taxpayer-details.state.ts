@@ -156,10 +156,7 @@ export class FsaTaxpayerDetailsState {
           tinRequired: answer.tinRequired !== false,
           joint: !!answer.joint,
         }),
-        {
-          expects: ({ tinInfo, spouseTinInfo, tinRequired }) => tinInfo || spouseTinInfo || tinRequired != null,
-          isStillWanted: stillEntered(getRequest),
-        },
+        { isStillWanted: stillEntered(getRequest) },
       ),
       tap(({ tinInfo, spouseTinInfo: spouse }) => {
         const value: TaxpayerForm = {

@@ -193,7 +193,8 @@ export class OrderAccountSelectionState {
       termsAndConditionsAccepted: true,
     };
     return this.calls.post<OrderEntryResponse>(OrderEntryEndpoint.DISTRIBUTION, request).pipe(
-      loadInto(this, context, (answer) => toSelection(answer, this.translateService)),
+      // An order without accounts to choose from passes this step over.
+      loadInto(this, context, (answer) => toSelection(answer, this.translateService), { expects: () => true }),
       switchMap(() => this.followPaymentMethod(context, paymentMethodOption)),
     );
   }

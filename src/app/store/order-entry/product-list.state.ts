@@ -75,7 +75,7 @@ export class ProductListState {
             products,
             selectedProduct: products.entries?.length === 1 ? products.entries[0] : null,
           }),
-          { expects: (answer) => offersChoice(answer) },
+          { expects: offersChoice },
         ),
         switchMap((products) =>
           canSkipProductChoice(products)

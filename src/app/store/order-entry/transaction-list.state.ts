@@ -63,7 +63,7 @@ export class TransactionListState {
             transactions,
             selectedTransaction: transactions.entries?.length === 1 ? transactions.entries[0] : null,
           }),
-          { expects: (answer) => offersChoice(answer) },
+          { expects: offersChoice },
         ),
         switchMap(() => (skipProductSelection ? of(undefined) : context.dispatch(new FlowOrderEntryNext()))),
       );

@@ -69,7 +69,7 @@ export class TavElectionInstrumentsState {
             financialInstitution: financialInstitution ?? null,
             messages: messages?.entries ?? null,
           }),
-          { expects: (answer) => tellsOfElection(answer) },
+          { expects: tellsOfElection },
         ),
       );
   }

@@ -59,7 +59,7 @@ export class TavElectionReviewState {
   /** Nothing has been chosen yet. */
   @Selector()
   static canSkipReview({ electionSummary }: TavElectionReviewStateModel): boolean {
-    return enumToString(ElectionStatus, electionSummary?.electionStatus) === 'NEW';
+    return isNew(electionSummary);
   }
 
   @Selector()
@@ -90,7 +90,8 @@ export class TavElectionReviewState {
           checkPaymentInfo: answer.checkPaymentInfo ?? null,
           transactionWithCheck: !!answer.checkPaymentInfo?.supported && !answer.cashAccount,
         }),
-        { expects: tellsOfElection },
+        // Of a new election there is nothing to show, and its review is passed over.
+        { expects: (answer) => isNew(toElectionSummary(answer, true)) || tellsOfElection(answer) },
       ),
       switchMap(({ cashAccount, depotAccount }) => {
         const value = { cashAccountId: cashAccount?.id ?? null, depotAccountId: depotAccount?.id ?? null };
@@ -99,3 +100,6 @@ export class TavElectionReviewState {
     );
   }
 }
+
+const isNew = (summary: ElectionSummary | null): boolean =>
+  enumToString(ElectionStatus, summary?.electionStatus) === 'NEW';

@@ -32,7 +32,8 @@ export class TransactionRecordState {
   ): Observable<unknown> {
     const action = `confirmation${toQueryString({ documentId: id, documentType: 'attachment' })}`;
     return this.webApi.get<object>('transactions', action).pipe(
-      loadInto(this, context, (transactionDocument) => ({ transactionDocument })),
+      // The document itself is another answer.
+      loadInto(this, context, (transactionDocument) => ({ transactionDocument }), { expects: false }),
       switchMap(() => context.dispatch(new DocumentViewerOpenDocument(`transactions/${action}`))),
     );
   }
