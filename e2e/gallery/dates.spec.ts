@@ -173,3 +173,16 @@ for (const view of ['', '?dir=rtl&text=200']) {
     }
   });
 }
+
+test('the days of the calendar stay apart on a tablet with letters of twice the size', async ({ page }) => {
+  await page.setViewportSize({ width: 820, height: 1180 });
+  await page.goto('/gallery/dates');
+  await open(page, 'From');
+  await page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
+  const runOver = await page.locator('button.calendar-day').evaluateAll((days) => {
+    const text = document.createRange();
+    const widthOf = (day: Element) => (text.selectNodeContents(day), text.getBoundingClientRect().width);
+    return days.filter((day) => widthOf(day) > day.clientWidth).map((day) => day.textContent);
+  });
+  expect(runOver).toEqual([]);
+});

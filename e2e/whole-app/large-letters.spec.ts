@@ -59,3 +59,12 @@ test('amounts of any length are whole on every page, in letters of every size', 
   await expect(page.locator('tlm-transaction-widget')).toBeVisible();
   await examine('transactions');
 });
+
+test('the labels of the tabs are whole on a tablet with letters of twice the size', async ({ page }) => {
+  await page.setViewportSize({ width: 820, height: 1180 });
+  await new OverviewScreen(page).logIn('10000001', { textSize: '200%' });
+  const cutBelow = await page
+    .locator('ion-tab-bar ion-label')
+    .evaluateAll((labels) => labels.filter(({ scrollHeight, clientHeight }) => scrollHeight > clientHeight).length);
+  expect(cutBelow).toBe(0);
+});

@@ -37,7 +37,7 @@ export const isNarrow = (tableWidth: number, letterSize: number): boolean => tab
 
 export function createEntryLayout(
   rows: readonly TableViewItem[],
-  { expanded, compactSize }: RowOptions,
+  { expanded, compactSize }: Pick<RowOptions, 'expanded' | 'compactSize'>,
   primaryEntryIndex: number | null,
   mainValueIndex: number | null,
 ): ItemEntryIndexMap {

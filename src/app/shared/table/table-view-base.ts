@@ -53,7 +53,7 @@ export abstract class TableViewBase {
     this.rowCount();
     return createEntryLayout(
       untracked(this.rows),
-      this.rowOptions(),
+      { expanded: this.expanded(), compactSize: this.compactSize() },
       this.primaryEntryIndex(),
       this.mainValueIndex() ?? null,
     );

@@ -75,7 +75,9 @@ export class TableViewComponent extends TableViewBase implements ScrollingPage {
     afterNextRender(() => {
       // The content of a page that is still loading is made, but stands outside the page until it can be shown.
       const observer = new ResizeObserver(([{ contentRect }]) => {
-        this.tableWidth.set(contentRect.width);
+        if (contentRect.width) {
+          this.tableWidth.set(contentRect.width);
+        }
         if (this.scrollableElement()) {
           this.virtualScroll()?.rerenderViewport();
         } else if (this.host.isConnected) {

@@ -17,6 +17,7 @@ import { HelpActionFacade } from './explanation-alert';
   styles: `
     :host {
       display: inline-block;
+      flex: none;
       --size: calc(18px * var(--icon-growth));
       width: var(--size);
       height: var(--size);
