@@ -33,6 +33,8 @@ interface WizardStart {
   query: LinkArguments;
   /** The address of the page that the participant comes from. */
   origin: string;
+  /** The address that the link to the wizard wants it to return to, or else the origin. */
+  exitTo: string;
 }
 
 /** The actions in the order in which they are dispatched; the wizard opens once the last has succeeded. */
@@ -66,14 +68,17 @@ class WizardStarts {
 /** Tells a wizard where it returns to and has it fetch its first data. A failure leaves the participant on the page. */
 function startWizard(startActions: StartActions): ResolveFn<void> {
   return (route: ActivatedRouteSnapshot) => {
+    const router = inject(Router);
     const query = readLinkArguments(route.queryParams);
-    return inject(WizardStarts).begin(startActions({ query, origin: inject(Router).url }));
+    const origin = router.url;
+    // The router takes for "/" what is no address at all.
+    const exitTo = query['exitTo'] ? router.serializeUrl(router.parseUrl(String(query['exitTo']))) : origin;
+    return inject(WizardStarts).begin(startActions({ query, origin, exitTo }));
   };
 }
 
 const text = (value: unknown): string | undefined => (value == null ? undefined : String(value));
-const exitTo = ({ query, origin }: WizardStart): string => text(query['exitTo']) ?? origin;
-const trigger = (start: WizardStart) => ({ ...start.query, exitTo: exitTo(start) }) as unknown as TriggerLinkRequest;
+const trigger = ({ query, exitTo }: WizardStart) => ({ ...query, exitTo }) as unknown as TriggerLinkRequest;
 
 /** An order, like an account, always returns to the page it was opened from. */
 export const OrderEntryResolver = startWizard(({ query, origin }) => [
@@ -86,12 +91,12 @@ export const DynamicTaskResolver = startWizard((start) => [new DynamicTaskGetDyn
 export const FlexFormsResolver = startWizard((start) => [new FlexFormsGetFlexFormsSteps(trigger(start))]);
 
 export const TavElectionResolver = startWizard((start) => [
-  new FlowSetTavElectionExitPath({ exitPath: [exitTo(start)] }),
+  new FlowSetTavElectionExitPath({ exitPath: [start.exitTo] }),
   new TavElectionRequestTavElectionIntroduction(start.query),
 ]);
 
 export const OrderCancellationResolver = startWizard((start) => [
-  new FlowSetOrderCancellationExitPath(exitTo(start)),
+  new FlowSetOrderCancellationExitPath(start.exitTo),
   new OrderCancellationRequestOrderCancellationDetails(text(start.query['transactionId']) ?? ''),
 ]);
 
@@ -111,12 +116,12 @@ export const BrokerageAccountResolver = startWizard(({ query, origin }) => [
 ]);
 
 export const ContactEntryResolver = startWizard((start) => [
-  new FlowSetContactEntryExitPath(exitTo(start)),
+  new FlowSetContactEntryExitPath(start.exitTo),
   new ContactDataRequestContactEntryEditing(),
 ]);
 
 export const NpiEntryResolver = startWizard((start) => [
-  new FlowSetNpiEntryExitPath(exitTo(start)),
+  new FlowSetNpiEntryExitPath(start.exitTo),
   new NpiEntryRequestNpiDiscrepancies(),
 ]);
 
