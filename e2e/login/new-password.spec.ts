@@ -137,6 +137,7 @@ test('an expired password is replaced while logging in, and a refused one asked 
   await screen.choosePassword(newPassword);
   await screen.answer('Try again');
   await screen.press('Back');
+  await expect(screen.password).toHaveValue('');
   await screen.enterPassword();
   await screen.choosePassword(demoPassword);
   await expect(screen.alert).toContainText('Password not accepted');
