@@ -5,7 +5,6 @@ import { From } from '@app/base/sequences';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadableState } from '@app/interaction/loading/reloadable-state';
-import { ContactsCollectContacts } from './contacts.actions';
 
 export interface CallCenterNumber {
   location: string;
@@ -23,6 +22,10 @@ export interface ContactGroup<T> {
   /** Translation key or text. */
   name: string;
   entries: T[];
+}
+
+export class ContactsCollectContacts {
+  static readonly type = '[Contacts] Collect Contacts';
 }
 
 export interface ContactsStateModel extends LoadableModel {

@@ -7,14 +7,6 @@ export const ORDER_QUANTITY_FORM = 'orderEntry.orderQuantityDetails.orderQuantit
 export const ORDER_INDIVIDUAL_FORM = 'orderEntry.orderQuantityDetails.orderIndividualForm';
 export const ACCOUNTS_FORM = 'orderEntry.orderAccountSelection.accountsForm';
 
-/** A form as the store keeps it. */
-export interface FormSlot<Model> {
-  model?: Partial<Model> | null;
-  status?: string | null;
-  dirty?: boolean | null;
-  errors?: unknown;
-}
-
 /** Gives a form its first values again. */
 export function resetForm(path: string, value: object): object[] {
   return [new ResetForm({ path, value }), new SetFormPristine(path)];

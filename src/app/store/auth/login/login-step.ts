@@ -8,11 +8,3 @@ export interface LoginStepStateModel {
 }
 
 export const loginStepDefaults: LoginStepStateModel = { nevisStatus: LoginStatus.NOT_AUTHENTICATED, response: null };
-
-/** A form that the store keeps at a path. */
-export interface FormRecord<Model> {
-  model?: Partial<{ [Field in keyof Model]: Model[Field] | null }> | null;
-  dirty?: boolean | null;
-  status?: string | null;
-  errors?: unknown;
-}
