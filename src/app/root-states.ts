@@ -1,7 +1,5 @@
 import { Injectable, type Type } from '@angular/core';
 import { State } from '@ngxs/store';
-import { KeyboardState } from '@app/device/keyboard/keyboard.state';
-import { SplashScreenState } from '@app/device/splash-screen/splash-screen.state';
 import { BootState } from '@app/server/boot/boot.state';
 import { ExceptionState } from '@app/server/errors/exception.state';
 import { GlobalizationState } from '@app/server/language/globalization.state';
@@ -14,6 +12,20 @@ import { ApplicationState } from '@app/server/session/application.state';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { ConfigState } from '@app/server/session/config.state';
 import { UserState } from '@app/server/session/user.state';
+import { KeyboardState } from '@app/device/keyboard/keyboard.state';
+import { SplashScreenState } from '@app/device/splash-screen/splash-screen.state';
+import { AcknowledgeAlertState } from '@app/interaction/acknowledge-alert/acknowledge-alert.state';
+import { AlertState } from '@app/interaction/alert/alert.state';
+import { DocumentViewerState } from '@app/interaction/document-viewer/document-viewer.state';
+import { FiltersState } from '@app/interaction/filters/filters.state';
+import { flowStates } from '@app/interaction/flow/flow.state';
+import { LoadingState } from '@app/interaction/loading/loading.state';
+import { ListState } from '@app/interaction/lookup-list/list.state';
+import { SearchState } from '@app/interaction/lookup-list/search.state';
+import { ModalState } from '@app/interaction/modal/modal.state';
+import { ReorderListState } from '@app/interaction/reorder-list/reorder-list.state';
+import { SecureStorageState } from '@app/interaction/secure-storage/secure-storage.state';
+import { SymbolicLinksState } from '@app/interaction/symbolic-links/symbolic-links.state';
 import { authStateChildren } from '@app/store/auth/auth-state-children';
 import { AuthState } from '@app/store/auth/auth.state';
 import { BiometricsState } from '@app/store/auth/biometrics/biometrics.state';
@@ -36,18 +48,6 @@ import { NpiEntryFlowState } from '@app/store/npi-entry/npi-entry-flow.state';
 import { OnboardingFlowState } from '@app/store/onboarding/onboarding-flow.state';
 import { PushNotificationsState } from '@app/store/push-notifications/push-notifications.state';
 import { TavElectionFlowState } from '@app/store/tav-election/tav-election-flow.state';
-import { AcknowledgeAlertState } from '@app/interaction/acknowledge-alert/acknowledge-alert.state';
-import { AlertState } from '@app/interaction/alert/alert.state';
-import { DocumentViewerState } from '@app/interaction/document-viewer/document-viewer.state';
-import { FiltersState } from '@app/interaction/filters/filters.state';
-import { flowStates } from '@app/interaction/flow/flow.state';
-import { LoadingState } from '@app/interaction/loading/loading.state';
-import { ListState } from '@app/interaction/lookup-list/list.state';
-import { SearchState } from '@app/interaction/lookup-list/search.state';
-import { ModalState } from '@app/interaction/modal/modal.state';
-import { ReorderListState } from '@app/interaction/reorder-list/reorder-list.state';
-import { SecureStorageState } from '@app/interaction/secure-storage/secure-storage.state';
-import { SymbolicLinksState } from '@app/interaction/symbolic-links/symbolic-links.state';
 
 const uiStateChildren = [
   AlertState,

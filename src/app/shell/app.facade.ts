@@ -22,10 +22,10 @@ import {
   TwoFaStopPollingForStatus,
 } from '@app/server/actions/two-fa.actions';
 import { TranslateState } from '@app/server/language/translate.state';
-import { OrderEntryRequestPreTradeApproval } from '@app/store/order-entry/pre-trade-approval.actions';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 import { LoadingState } from '@app/interaction/loading/loading.state';
 import { ModalState } from '@app/interaction/modal/modal.state';
+import { OrderEntryRequestPreTradeApproval } from '@app/store/order-entry/pre-trade-approval.actions';
 
 const getViewState = createModelSelector({
   isConsoleButtonVisible: ModalState.getConsoleButtonVisibility,

@@ -3,16 +3,16 @@ import { Router } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { Store } from '@ngxs/store';
 import { blurActiveElement } from '@app/base/helpers';
-import { NativeAppService } from '@app/device/native-app/native-app.service';
 import { ApplicationReloadApp } from '@app/server/session/application.actions';
-import { authFlowName, AuthStep } from '@app/store/auth/flow/auth-step';
-import { LogoutService } from '@app/store/auth/logout.service';
+import { NativeAppService } from '@app/device/native-app/native-app.service';
 import { FlowExit, FlowExitWithConfirmation } from '@app/interaction/flow/flow.actions';
 import { getCurrentFlow, getCurrentFlowName } from '@app/interaction/flow/flow.selectors';
 import { ChangesUnderWay } from '@app/interaction/lasting-changes/changes-under-way';
 import { LoadingState } from '@app/interaction/loading/loading.state';
 import { ModalService } from '@app/interaction/modal/modal.service';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';
+import { authFlowName, AuthStep } from '@app/store/auth/flow/auth-step';
+import { LogoutService } from '@app/store/auth/logout.service';
 import { mainTabUrls } from '../routes/root.routes';
 
 /** Time in which a further press counts as the same one. */

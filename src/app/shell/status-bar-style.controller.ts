@@ -3,11 +3,11 @@ import { Capacitor } from '@capacitor/core';
 import { Actions, ofActionCompleted, ofActionDispatched, Store } from '@ngxs/store';
 import { catchError, concatMap, defer, EMPTY, filter, map, merge } from 'rxjs';
 import { StatusBarService, StatusBarStyle } from '@app/device/status-bar/status-bar.service';
-import { electionOpen } from '@app/store/dynamic-task/dynamic-tasks.selectors';
-import { displayInvertedHeader } from '@app/store/flex-forms/flex-forms.token';
 import { ModalDismiss, ModalQueue } from '@app/interaction/modal/modal.actions';
 import { ModalState } from '@app/interaction/modal/modal.state';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';
+import { electionOpen } from '@app/store/dynamic-task/dynamic-tasks.selectors';
+import { displayInvertedHeader } from '@app/store/flex-forms/flex-forms.token';
 
 /** Keeps the signs of the phone's status bar readable on the page beneath them. */
 @Injectable({ providedIn: 'root' })

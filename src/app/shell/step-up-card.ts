@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import type { WaitingCaller } from '@app/server/errors/waiting-caller';
 import { AppService } from '@app/server/session/app.service';
-import { ParkedCaller } from '@app/store/two-fa/parked-caller';
 import { ModalService } from '@app/interaction/modal/modal.service';
+import { ParkedCaller } from '@app/store/two-fa/parked-caller';
 import { AppFacade } from './app.facade';
 
 interface Card {

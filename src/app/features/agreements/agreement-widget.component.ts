@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { tableOf } from '@app/base/types';
+import { AgreementAction, type AgreementEntry } from '@app/store/agreements/agreement';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import { AgreementAction, type AgreementEntry } from '@app/store/agreements/agreement';
 
 const icons: Record<string, string> = tableOf({
   [AgreementAction.ACCEPTED]: 'assets/icons/accepted-document.svg',

@@ -3,10 +3,10 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import type { AgreementEntry } from '@app/store/agreements/agreement';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
-import type { AgreementEntry } from '@app/store/agreements/agreement';
-import { ModalService } from '@app/interaction/modal/modal.service';
 import { AgreementWidgetComponent } from './agreement-widget.component';
 import { LibraryAgreementsFacade } from './library-agreements.facade';
 

@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createSelector, ofActionSuccessful, Store } from '@ngxs/store';
 import type { Observable } from 'rxjs';
+import { DocumentViewerOpenDocument } from '@app/interaction/document-viewer/document-viewer.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { AgreementAction, type AgreementEntry } from '@app/store/agreements/agreement';
 import {
   LibraryAgreementsFetchAgreements,
@@ -8,8 +10,6 @@ import {
   LibraryAgreementsUpdateAgreementStatus,
 } from '@app/store/agreements/library-agreements.actions';
 import { LibraryAgreementsState } from '@app/store/agreements/library-agreements.state';
-import { DocumentViewerOpenDocument } from '@app/interaction/document-viewer/document-viewer.actions';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createSelector(
   [

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, ViewEncapsulation, type OnInit } from '@angular/core';
-import { FlowComponent } from '@app/shared/wizard/flow.component';
 import { AuthFacade } from '@app/store/auth/auth.facade';
 import { BiometricFacade } from '@app/store/auth/biometrics/biometric.facade';
+import { FlowComponent } from '@app/shared/wizard/flow.component';
 
 /** Hosts the steps of the login and starts it. */
 @Component({

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { AuthFacade } from '@app/store/auth/auth.facade';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
 import { TriedEverythingOption } from '@app/store/auth/login/tried-everything-options';
-import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
-import { ModalService } from '@app/interaction/modal/modal.service';
 
 /** The list of ways out for a participant who cannot give the second factor. */
 @Injectable({ providedIn: 'root' })

@@ -9,6 +9,9 @@ import { AccountType } from '@app/base/enums';
 import { CapabilityName } from '@app/server/session/capabilities.actions';
 import { CapabilitiesFacade } from '@app/server/session/capabilities.facade';
 import { HasCapabilityDirective } from '@app/server/session/has-capability.directive';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { toAccountListItem, type BankAccount } from '@app/store/bank-accounts/bank-account';
 import { BankAccountWidgetComponent } from '@app/shared/bank-accounts/bank-account-widget.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
@@ -16,9 +19,6 @@ import { RoundButtonComponent } from '@app/shared/page/button/round-button.compo
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
-import { toAccountListItem, type BankAccount } from '@app/store/bank-accounts/bank-account';
-import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
-import { ModalService } from '@app/interaction/modal/modal.service';
 import { BankAccountsFacade } from './bank-accounts.facade';
 import { FsaWidgetComponent } from './fsa-widget.component';
 

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { createModelSelector, Store } from '@ngxs/store';
 import { map } from 'rxjs';
 import { AccountType } from '@app/base/enums';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import type { BankAccount } from '@app/store/bank-accounts/bank-account';
 import {
   BankAccountsConfirmAccountDeletion,
@@ -17,7 +18,6 @@ import {
   FsaRefreshDetails,
   FsaRequestFsaEntryDetails,
 } from '@app/store/fsa/fsa-entry-details.state';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getAccounts = createModelSelector({
   cashAccounts: BankAccountsState.getCashAccounts,

@@ -1,6 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { enumToString, FsaRequestStatus, FsaRequestType } from '@app/base/enums';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import type { FsaInfo, GermanTaxResponse } from '@app/store/fsa/german-tax.types';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { HelpActionComponent } from '@app/shared/page/cards/help-action.component';
@@ -8,8 +10,6 @@ import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.componen
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
-import type { FsaInfo, GermanTaxResponse } from '@app/store/fsa/german-tax.types';
-import { ModalService } from '@app/interaction/modal/modal.service';
 
 /** The card of a German tax allowance that has been requested. */
 @Component({

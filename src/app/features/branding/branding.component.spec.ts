@@ -2,8 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { provideStore, Store } from '@ngxs/store';
 import { AuthDoLogout } from '@app/server/actions/auth.actions';
-import { BrandingState } from '@app/store/branding/branding.state';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';
+import { BrandingState } from '@app/store/branding/branding.state';
 import { BrandingComponent } from './branding.component';
 
 it.each([

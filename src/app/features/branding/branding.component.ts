@@ -5,10 +5,10 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Actions, ofActionDispatched } from '@ngxs/store';
 import { AuthDoLogout } from '@app/server/actions/auth.actions';
-import { IconComponent } from '@app/shared/page/icon/icon.component';
-import { BrandingFacade } from '@app/store/branding/branding.facade';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { PageTransition, PageTransitionAnimation } from '@app/interaction/navigation/page-transition';
+import { BrandingFacade } from '@app/store/branding/branding.facade';
+import { IconComponent } from '@app/shared/page/icon/icon.component';
 
 const showingTime = 1500;
 

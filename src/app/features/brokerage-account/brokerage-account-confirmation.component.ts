@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { BankAccountStatus } from '@app/base/enums';
-import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 import { BrokerageAccountLocationState } from '@app/store/brokerage-account/brokerage-account-location.state';
 import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
+import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 
 /** Tells whether an account was added or changed. */
 @Component({

@@ -3,6 +3,12 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createModelSelector, Store } from '@ngxs/store';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import {
+  BROKERAGE_ACCOUNT_DETAILS_FORM,
+  BrokerageAccountDetailsState as State,
+} from '@app/store/brokerage-account/brokerage-account-details.state';
+import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
 import { maskedText } from '@app/shared/bank-accounts/masked-text';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { InputComponent } from '@app/shared/forms/input/input.component';
@@ -13,12 +19,6 @@ import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-f
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import {
-  BROKERAGE_ACCOUNT_DETAILS_FORM,
-  BrokerageAccountDetailsState as State,
-} from '@app/store/brokerage-account/brokerage-account-details.state';
-import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
-import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createModelSelector({
   brokerAccountHolder: State.getAccountName,

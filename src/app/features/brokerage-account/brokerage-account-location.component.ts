@@ -4,6 +4,11 @@ import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createModelSelector, Store } from '@ngxs/store';
 import type { AccountBeneficiaryType } from '@app/base/enums';
+import {
+  BROKERAGE_ACCOUNT_LOCATION_FORM,
+  BrokerageAccountLocationState as State,
+} from '@app/store/brokerage-account/brokerage-account-location.state';
+import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
 import { maskedText } from '@app/shared/bank-accounts/masked-text';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { InputComponent } from '@app/shared/forms/input/input.component';
@@ -14,11 +19,6 @@ import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-f
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import {
-  BROKERAGE_ACCOUNT_LOCATION_FORM,
-  BrokerageAccountLocationState as State,
-} from '@app/store/brokerage-account/brokerage-account-location.state';
-import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
 
 const getViewState = createModelSelector({
   countries: State.getCountries,

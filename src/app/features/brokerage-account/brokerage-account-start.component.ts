@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { Store } from '@ngxs/store';
-import { AccountStartStepComponent, type StartPoint } from '@app/shared/bank-accounts/account-start-step.component';
 import { BrokerageAccountLocationState } from '@app/store/brokerage-account/brokerage-account-location.state';
 import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
+import { AccountStartStepComponent, type StartPoint } from '@app/shared/bank-accounts/account-start-step.component';
 
 const toPoint = (name: string, iconName: string): StartPoint => ({
   iconName,

@@ -1,13 +1,13 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { BROKERAGE_ACCOUNT_TYPE_FORM } from '@app/store/brokerage-account/brokerage-account-details.state';
+import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.component';
 import { FieldFormControl } from '@app/shared/forms/model';
 import { RadioComponent } from '@app/shared/forms/radio/radio.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { BROKERAGE_ACCOUNT_TYPE_FORM } from '@app/store/brokerage-account/brokerage-account-details.state';
-import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
 
 /** Whether the account is held together with a spouse. */
 @Component({

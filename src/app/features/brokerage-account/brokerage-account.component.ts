@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { FlowComponent } from '@app/shared/wizard/flow.component';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
 import {
   BROKERAGE_ACCOUNT_FLOW,
   FlowSetBrokerageAccountFlowContext,
 } from '@app/store/brokerage-account/brokerage-account-flow.state';
-import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { FlowComponent } from '@app/shared/wizard/flow.component';
 
 /** The frame in which the steps of a brokerage account's entry are shown. */
 @Component({

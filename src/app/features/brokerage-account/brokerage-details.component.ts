@@ -3,6 +3,12 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createModelSelector, Store } from '@ngxs/store';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
+import {
+  BROKERAGE_DETAILS_FORM,
+  BrokerageDetailsState as State,
+} from '@app/store/brokerage-account/brokerage-details.state';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { InputComponent } from '@app/shared/forms/input/input.component';
 import { FieldFormControl, formValidity$ } from '@app/shared/forms/model';
@@ -11,12 +17,6 @@ import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-f
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
-import {
-  BROKERAGE_DETAILS_FORM,
-  BrokerageDetailsState as State,
-} from '@app/store/brokerage-account/brokerage-details.state';
-import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createModelSelector({ messages: State.getMessages, bankCodeRequired: State.isBankCodeRequired });
 

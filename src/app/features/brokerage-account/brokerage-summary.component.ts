@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { createModelSelector, Store } from '@ngxs/store';
-import { AccountSummaryStepComponent } from '@app/shared/bank-accounts/account-summary-step.component';
 import { BrokerageAccountSummaryState as State } from '@app/store/brokerage-account/brokerage-account-summary.state';
 import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
+import { AccountSummaryStepComponent } from '@app/shared/bank-accounts/account-summary-step.component';
 
 const getViewState = createModelSelector({
   twoFaRequired: State.getBrokerageAccountSummaryTwoFaRequired,

@@ -2,6 +2,10 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { spouseBirthRange, SpouseTitle } from '@app/store/bank-accounts/taxpayer';
+import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
+import { BROKERAGE_TAXPAYER_FORM } from '@app/store/brokerage-account/brokerage-taxpayer-details.state';
 import { maskedText } from '@app/shared/bank-accounts/masked-text';
 import { setValidator } from '@app/shared/bank-accounts/set-validator';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
@@ -13,10 +17,6 @@ import { BannerContainerComponent } from '@app/shared/forms/validation/banner-co
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { spouseBirthRange, SpouseTitle } from '@app/store/bank-accounts/taxpayer';
-import { BrokerageAccountStep } from '@app/store/brokerage-account/brokerage-account-wizard';
-import { BROKERAGE_TAXPAYER_FORM } from '@app/store/brokerage-account/brokerage-taxpayer-details.state';
-import { ModalService } from '@app/interaction/modal/modal.service';
 import { BrokerageTaxpayerDetailsFacade } from './brokerage-taxpayer-details.facade';
 import { createSpouseAddressForm, TaxpayerAddressFormComponent } from './taxpayer-address-form.component';
 

@@ -2,13 +2,13 @@ import { ChangeDetectionStrategy, Component, inject, input, type OnInit, signal 
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { type AbstractControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { BROKERAGE_TAXPAYER_FORM } from '@app/store/brokerage-account/brokerage-taxpayer-details.state';
 import { maskedText } from '@app/shared/bank-accounts/masked-text';
 import { InputComponent } from '@app/shared/forms/input/input.component';
 import { FieldFormArray, FieldFormControl, FormValidators } from '@app/shared/forms/model';
 import { MultilineComponent } from '@app/shared/forms/multiline/multiline.component';
 import { SelectComponent } from '@app/shared/forms/select/select.component';
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
-import { BROKERAGE_TAXPAYER_FORM } from '@app/store/brokerage-account/brokerage-taxpayer-details.state';
 import { BrokerageTaxpayerDetailsFacade } from './brokerage-taxpayer-details.facade';
 
 const createControl = (name: string, label: string | null = null) =>

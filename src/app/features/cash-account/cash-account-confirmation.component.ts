@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { AccountEditOutcome } from '@app/base/enums';
-import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 import { CashAccountConfirmationState } from '@app/store/cash-account/cash-account-confirmation.state';
 import { CashAccountStep } from '@app/store/cash-account/cash-account-wizard';
+import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 
 const titles: Partial<Record<AccountEditOutcome, string>> = {
   [AccountEditOutcome.NEW]: 'bankAccounts.title.AccountConfirmationAdd',

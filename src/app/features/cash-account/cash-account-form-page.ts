@@ -4,14 +4,14 @@ import { Store, type ActionDef } from '@ngxs/store';
 import { of, switchMap } from 'rxjs';
 import { stillEntered } from '@app/server/errors/still-entered';
 import { tellOwnError } from '@app/server/errors/tell-own-error';
-import { FormFacade } from '@app/shared/forms/form.facade';
-import { formValidity$ } from '@app/shared/forms/model';
-import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
-import { FlowCashAccountNext } from '@app/store/cash-account/cash-account-flow.state';
-import type { CashAccountDetailsState } from '@app/store/cash-account/cash-account-forms.states';
 import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 import type { DynamicFormData } from '@app/interaction/server-form';
+import { FlowCashAccountNext } from '@app/store/cash-account/cash-account-flow.state';
+import type { CashAccountDetailsState } from '@app/store/cash-account/cash-account-forms.states';
+import { FormFacade } from '@app/shared/forms/form.facade';
+import { formValidity$ } from '@app/shared/forms/model';
+import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 
 interface FormStep {
   /** Name of the step. */

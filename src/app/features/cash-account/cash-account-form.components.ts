@@ -1,9 +1,5 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
-import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
-import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
-import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import {
   CashAccountBankDetailsState,
   CashAccountBeneficiaryState,
@@ -13,6 +9,10 @@ import {
 } from '@app/store/cash-account/cash-account-forms.states';
 import { CashAccountRequestCashAccountSummary } from '@app/store/cash-account/cash-account-summary.state';
 import { CashAccountStep } from '@app/store/cash-account/cash-account-wizard';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
+import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
+import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
+import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { CashAccountFormPage, provideFormStep } from './cash-account-form-page';
 
 const imports = [

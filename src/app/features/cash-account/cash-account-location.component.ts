@@ -3,6 +3,13 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createModelSelector, Store } from '@ngxs/store';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import {
+  CASH_ACCOUNT_LOCATION_FORM,
+  CashAccountLocationState,
+  CashAccountSelectCountry,
+} from '@app/store/cash-account/cash-account-location.state';
+import { CashAccountStep } from '@app/store/cash-account/cash-account-wizard';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { CheckboxComponent } from '@app/shared/forms/checkbox/checkbox.component';
 import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.component';
@@ -14,13 +21,6 @@ import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import {
-  CASH_ACCOUNT_LOCATION_FORM,
-  CashAccountLocationState,
-  CashAccountSelectCountry,
-} from '@app/store/cash-account/cash-account-location.state';
-import { CashAccountStep } from '@app/store/cash-account/cash-account-wizard';
-import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createModelSelector({
   countries: CashAccountLocationState.getCountries,

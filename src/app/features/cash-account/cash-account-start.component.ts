@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { Store } from '@ngxs/store';
-import { AccountStartStepComponent } from '@app/shared/bank-accounts/account-start-step.component';
-import { cashStartPoints } from '@app/shared/bank-accounts/cash-start-points';
 import { CashAccountLocationState } from '@app/store/cash-account/cash-account-location.state';
 import { CashAccountStep } from '@app/store/cash-account/cash-account-wizard';
+import { AccountStartStepComponent } from '@app/shared/bank-accounts/account-start-step.component';
+import { cashStartPoints } from '@app/shared/bank-accounts/cash-start-points';
 
 /** The first page of a cash account's entry. */
 @Component({

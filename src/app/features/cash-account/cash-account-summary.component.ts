@@ -1,6 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import { FlowCashAccountNext } from '@app/store/cash-account/cash-account-flow.state';
+import { CashAccountLocationState } from '@app/store/cash-account/cash-account-location.state';
+import { CashAccountSummaryState } from '@app/store/cash-account/cash-account-summary.state';
+import { CashAccountStep } from '@app/store/cash-account/cash-account-wizard';
 import { SummarySectionsComponent } from '@app/shared/bank-accounts/summary-sections.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
@@ -8,12 +14,6 @@ import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FlowCashAccountNext } from '@app/store/cash-account/cash-account-flow.state';
-import { CashAccountLocationState } from '@app/store/cash-account/cash-account-location.state';
-import { CashAccountSummaryState } from '@app/store/cash-account/cash-account-summary.state';
-import { CashAccountStep } from '@app/store/cash-account/cash-account-wizard';
-import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 /** The account as the server has understood it, to be saved. */
 @Component({

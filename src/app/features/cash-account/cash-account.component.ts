@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { CASH_ACCOUNT_FLOW, FlowSetCashAccountFlowContext } from '@app/store/cash-account/cash-account-flow.state';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { CASH_ACCOUNT_FLOW, FlowSetCashAccountFlowContext } from '@app/store/cash-account/cash-account-flow.state';
+import { FlowComponent } from '@app/shared/wizard/flow.component';
 
 /** The frame in which the steps of a cash account's entry are shown. */
 @Component({

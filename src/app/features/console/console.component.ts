@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngxs/store';
-import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { ModalState } from '@app/interaction/modal/modal.state';
+import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { ConsoleGestureDirective } from './console-gesture.directive';
 import { ConsoleService } from './console.service';
 

@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
 
 /** A sample of the app's text styles. */
 @Component({

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 import { ContactEntryStep } from '@app/store/contact-data/contact-entry-step';
+import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 
 /** Tells that the contact details are saved. */
 @Component({

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { CONTACT_ENTRY_FLOW, FlowSetContactEntryFlowContext } from '@app/store/contact-data/contact-entry-flow.state';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { CONTACT_ENTRY_FLOW, FlowSetContactEntryFlowContext } from '@app/store/contact-data/contact-entry-flow.state';
+import { FlowComponent } from '@app/shared/wizard/flow.component';
 
 /** Holds the pages on which a contact group is edited. */
 @Component({

@@ -4,10 +4,10 @@ import { Store } from '@ngxs/store';
 import { loadPhoneNumberRules } from '@app/base/phone';
 import { SymbolicLinkType } from '@app/server/actions/symbolic-links.actions';
 import { UserState } from '@app/server/session/user.state';
-import { RoundButtonComponent } from '@app/shared/page/button/round-button.component';
-import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { SymbolicLinkService } from '@app/interaction/symbolic-links/symbolic-link.service';
 import { ToastService } from '@app/interaction/toast/toast.service';
+import { RoundButtonComponent } from '@app/shared/page/button/round-button.component';
+import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 
 /** Tells in which country the participant dials. */
 @Injectable({ providedIn: 'root' })

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import type { DocumentsOfYear, LibraryDocument } from '@app/store/documents/document-list';
 import { LongListComponent } from '@app/shared/page/long-list/long-list.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import type { DocumentsOfYear, LibraryDocument } from '@app/store/documents/document-list';
 
 /** Documents by year; a tap opens one. */
 @Component({

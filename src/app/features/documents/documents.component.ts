@@ -4,10 +4,10 @@ import { ActivatedRoute } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
-import { ModalService } from '@app/interaction/modal/modal.service';
 import { DocumentListComponent } from './document-list.component';
 import { DocumentsFacade } from './documents.facade';
 

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
 import { SymbolicLinksHandleInternalLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import { DocumentViewerOpenDocument } from '@app/interaction/document-viewer/document-viewer.actions';
+import { FilterSource } from '@app/interaction/filters/filters.types';
 import type { DocumentListModel, DocumentsOfYear } from '@app/store/documents/document-list';
 import { DocumentsFetch, DocumentsResetDocumentFilters } from '@app/store/documents/documents.actions';
 import { LibraryDocumentsState } from '@app/store/documents/library-documents.state';
 import { PlanDocumentsState } from '@app/store/documents/plan-documents.state';
-import { DocumentViewerOpenDocument } from '@app/interaction/document-viewer/document-viewer.actions';
-import { FilterSource } from '@app/interaction/filters/filters.types';
 
 // The store keeps what a selector reads beside its function, so that each needs one of its own.
 const getLibraryView = createSelector(

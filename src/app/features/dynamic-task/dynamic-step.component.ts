@@ -2,15 +2,15 @@ import { ChangeDetectionStrategy, Component, inject, viewChild } from '@angular/
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { blurActiveElement } from '@app/base/helpers';
+import { fromStepAddress } from '@app/interaction/flow/step-address';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import type { DynamicFormData } from '@app/interaction/server-form';
+import { leavesTask, type StepOutcome } from '@app/store/dynamic-task/server-step';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { leavesTask, type StepOutcome } from '@app/store/dynamic-task/server-step';
-import { fromStepAddress } from '@app/interaction/flow/step-address';
-import { LoadingService } from '@app/interaction/loading/loading.service';
-import type { DynamicFormData } from '@app/interaction/server-form';
 import { DynamicStepFacade } from './dynamic-step.facade';
 import { LegacyElectionSnapshotComponent } from './legacy-election-snapshot.component';
 

@@ -1,6 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { createModelSelector, Store } from '@ngxs/store';
 import type { Observable } from 'rxjs';
+import { toStepAddress } from '@app/interaction/flow/step-address';
+import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import type { DynamicForm } from '@app/interaction/server-form';
 import {
   DynamicTaskExecuteOutcomeWithConfirmation,
   type DynamicTaskOutcome,
@@ -14,10 +18,6 @@ import {
   isLegacySnapshot,
 } from '@app/store/dynamic-task/dynamic-tasks.selectors';
 import type { StepOutcome } from '@app/store/dynamic-task/server-step';
-import { toStepAddress } from '@app/interaction/flow/step-address';
-import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
-import { LoadingService } from '@app/interaction/loading/loading.service';
-import type { DynamicForm } from '@app/interaction/server-form';
 
 export interface DynamicStepViewState {
   title: string | null;

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { FlowComponent } from '@app/shared/wizard/flow.component';
 import { DynamicTaskFacade } from '@app/store/dynamic-task/dynamic-task.facade';
+import { FlowComponent } from '@app/shared/wizard/flow.component';
 
 /** Holds the pages of a task that the server leads through. */
 @Component({

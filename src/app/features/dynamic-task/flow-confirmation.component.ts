@@ -2,11 +2,11 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { DynamicTaskStep, getStepForm, getStepTitle } from '@app/store/dynamic-task/dynamic-tasks.selectors';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { DynamicTaskStep, getStepForm, getStepTitle } from '@app/store/dynamic-task/dynamic-tasks.selectors';
-import { FlowFacade } from '@app/interaction/flow/flow.facade';
 
 /** The last page of a task with several steps. */
 @Component({

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import type { ViewDidEnter } from '@ionic/angular';
 import { TranslatePipe } from '@ngx-translate/core';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { FinalStep } from '@app/store/final/final-flow.state';
 import { VectorAnimationComponent } from '@app/shared/page/animations/vector-animation.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { FinalStep } from '@app/store/final/final-flow.state';
-import { FlowFacade } from '@app/interaction/flow/flow.facade';
 
 const showingTime = 2000;
 

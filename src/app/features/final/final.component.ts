@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FINAL_FLOW, FlowSetFinalFlowContext } from '@app/store/final/final-flow.state';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { FINAL_FLOW, FlowSetFinalFlowContext } from '@app/store/final/final-flow.state';
+import { FlowComponent } from '@app/shared/wizard/flow.component';
 
 /** Holds the page that ends an onboarding. */
 @Component({

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import { LogoutService } from '@app/store/auth/logout.service';
+import { FinalStep } from '@app/store/final/final-flow.state';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { LogoutService } from '@app/store/auth/logout.service';
-import { FinalStep } from '@app/store/final/final-flow.state';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 /** Without the tax form the app stays closed, and here the form can't be filled in. */
 @Component({

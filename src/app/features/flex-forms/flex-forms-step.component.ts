@@ -4,6 +4,10 @@ import { ActivatedRoute } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { of, switchMap } from 'rxjs';
 import { blurActiveElement } from '@app/base/helpers';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { fromStepAddress } from '@app/interaction/flow/step-address';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import type { StepOutcome } from '@app/store/dynamic-task/server-step';
 import { formValidity$ } from '@app/shared/forms/model';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
@@ -12,10 +16,6 @@ import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import type { StepOutcome } from '@app/store/dynamic-task/server-step';
-import { FlowFacade } from '@app/interaction/flow/flow.facade';
-import { fromStepAddress } from '@app/interaction/flow/step-address';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 import { FlexFormsStepFacade, type FlexFormsStepViewState } from './flex-forms-step.facade';
 
 /** One step of a flexible form: a header, a body to fill in and the ways to go on. */

@@ -3,6 +3,8 @@ import { createModelSelector, Store } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import type { TriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import type { DynamicForm, DynamicFormData } from '@app/interaction/server-form';
 import type { StepOutcome } from '@app/store/dynamic-task/server-step';
 import {
   FlexFormsCloseFlexFormsFlow,
@@ -17,8 +19,6 @@ import {
   isTwoFaRequired,
 } from '@app/store/flex-forms/flex-forms.selectors';
 import { getInitInformation } from '@app/store/flex-forms/flex-forms.token';
-import { LoadingService } from '@app/interaction/loading/loading.service';
-import type { DynamicForm, DynamicFormData } from '@app/interaction/server-form';
 
 export interface FlexFormsStepViewState {
   headerTemplate: DynamicForm | null;

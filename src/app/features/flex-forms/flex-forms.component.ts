@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { FlowComponent } from '@app/shared/wizard/flow.component';
 import { FlexFormsFacade } from '@app/store/flex-forms/flex-forms.facade';
+import { FlowComponent } from '@app/shared/wizard/flow.component';
 
 /** Holds the pages of a flexible form. */
 @Component({

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 import { FsaStep } from '@app/store/fsa/fsa-wizard';
+import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 
 /** Tells that the request has been submitted. */
 @Component({

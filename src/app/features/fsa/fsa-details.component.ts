@@ -6,6 +6,13 @@ import { createModelSelector, Store } from '@ngxs/store';
 import { combineLatest } from 'rxjs';
 import { FsaRequestType } from '@app/base/enums';
 import type { Value } from '@app/base/types';
+import {
+  FSA_DETAILS_FORM,
+  FsaDetailsState as State,
+  FsaSetRequestType,
+  FsaSetRolloverRequestType,
+} from '@app/store/fsa/fsa-details.state';
+import { FsaStep } from '@app/store/fsa/fsa-wizard';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { CheckboxComponent } from '@app/shared/forms/checkbox/checkbox.component';
 import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.component';
@@ -20,13 +27,6 @@ import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { SegmentIosModeComponent } from '@app/shared/page/segment/segment-ios-mode.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import {
-  FSA_DETAILS_FORM,
-  FsaDetailsState as State,
-  FsaSetRequestType,
-  FsaSetRolloverRequestType,
-} from '@app/store/fsa/fsa-details.state';
-import { FsaStep } from '@app/store/fsa/fsa-wizard';
 
 const getViewState = createModelSelector({
   messages: State.getMessages,

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { createModelSelector, Store } from '@ngxs/store';
-import { AccountSummaryStepComponent } from '@app/shared/bank-accounts/account-summary-step.component';
 import { FsaSummaryState } from '@app/store/fsa/fsa-summary.state';
 import { FsaStep } from '@app/store/fsa/fsa-wizard';
+import { AccountSummaryStepComponent } from '@app/shared/bank-accounts/account-summary-step.component';
 
 const getViewState = createModelSelector({
   details: FsaSummaryState.getFsaDetails,

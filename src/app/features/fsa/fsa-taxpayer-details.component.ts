@@ -3,6 +3,10 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createModelSelector, Store } from '@ngxs/store';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { spouseBirthRange, SpouseTitle } from '@app/store/bank-accounts/taxpayer';
+import { FSA_TAXPAYER_FORM, FsaTaxpayerDetailsState as State } from '@app/store/fsa/fsa-taxpayer-details.state';
+import { FsaStep } from '@app/store/fsa/fsa-wizard';
 import { maskedText } from '@app/shared/bank-accounts/masked-text';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { DateInputComponent } from '@app/shared/forms/date/date-input.component';
@@ -14,10 +18,6 @@ import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-f
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { spouseBirthRange, SpouseTitle } from '@app/store/bank-accounts/taxpayer';
-import { FSA_TAXPAYER_FORM, FsaTaxpayerDetailsState as State } from '@app/store/fsa/fsa-taxpayer-details.state';
-import { FsaStep } from '@app/store/fsa/fsa-wizard';
-import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createModelSelector({
   accountHolderName: State.getAccountHolderName,

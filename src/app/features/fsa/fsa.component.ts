@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowSetFsaFlowContext, FSA_FLOW } from '@app/store/fsa/fsa-flow.state';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { FlowSetFsaFlowContext, FSA_FLOW } from '@app/store/fsa/fsa-flow.state';
+import { FlowComponent } from '@app/shared/wizard/flow.component';
 
 /** The frame in which the steps of the German tax allowance are shown. */
 @Component({

@@ -3,13 +3,13 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { startWith } from 'rxjs';
 import type { AnonymizableOfString } from '@app/base/types';
+import { LEGACY_CASH_ACCOUNT_BANK_DETAILS_FORM } from '@app/store/legacy-cash-account/legacy-cash-account-bank-details.state';
 import { maskedText } from '@app/shared/bank-accounts/masked-text';
 import { setValidator } from '@app/shared/bank-accounts/set-validator';
 import { InputComponent } from '@app/shared/forms/input/input.component';
 import { FormValidators } from '@app/shared/forms/model';
 import { ToggleComponent } from '@app/shared/forms/toggle/toggle.component';
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
-import { LEGACY_CASH_ACCOUNT_BANK_DETAILS_FORM } from '@app/store/legacy-cash-account/legacy-cash-account-bank-details.state';
 import type { LegacyCashAccountBankForm } from './legacy-cash-account-bank-form';
 
 /** The bank through which the participant's bank receives payments. */

@@ -2,11 +2,11 @@ import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, type OnI
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ReactiveFormsModule, Validators } from '@angular/forms';
 import { startWith } from 'rxjs';
+import { LEGACY_CASH_ACCOUNT_BANK_DETAILS_FORM } from '@app/store/legacy-cash-account/legacy-cash-account-bank-details.state';
 import { setValidator } from '@app/shared/bank-accounts/set-validator';
 import { InputComponent } from '@app/shared/forms/input/input.component';
 import { ToggleComponent } from '@app/shared/forms/toggle/toggle.component';
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
-import { LEGACY_CASH_ACCOUNT_BANK_DETAILS_FORM } from '@app/store/legacy-cash-account/legacy-cash-account-bank-details.state';
 import type { LegacyCashAccountBankForm } from './legacy-cash-account-bank-form';
 
 /** The account at an institution that credits payments to the participant's own. */

@@ -4,6 +4,13 @@ import { type AbstractControl, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Actions, createModelSelector, ofActionSuccessful, Store } from '@ngxs/store';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import {
+  LEGACY_CASH_ACCOUNT_BANK_DETAILS_FORM,
+  LegacyCashAccountBankDetailsState as State,
+  LegacyCashAccountLegacyCashAccountBankSearch,
+} from '@app/store/legacy-cash-account/legacy-cash-account-bank-details.state';
+import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-wizard';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { InputComponent } from '@app/shared/forms/input/input.component';
 import { formValidity$ } from '@app/shared/forms/model';
@@ -12,13 +19,6 @@ import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-f
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import {
-  LEGACY_CASH_ACCOUNT_BANK_DETAILS_FORM,
-  LegacyCashAccountBankDetailsState as State,
-  LegacyCashAccountLegacyCashAccountBankSearch,
-} from '@app/store/legacy-cash-account/legacy-cash-account-bank-details.state';
-import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-wizard';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 import { CorrespondentBankFormComponent } from './correspondent-bank-form.component';
 import { FurtherCreditInfoComponent } from './further-credit-info.component';
 import { createBankForm } from './legacy-cash-account-bank-form';

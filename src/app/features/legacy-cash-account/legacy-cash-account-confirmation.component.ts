@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { AccountEditOutcome } from '@app/base/enums';
-import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 import { LegacyCashAccountConfirmationState } from '@app/store/legacy-cash-account/legacy-cash-account-confirmation.state';
 import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-wizard';
+import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 
 /** Tells whether an account was added or changed. */
 @Component({

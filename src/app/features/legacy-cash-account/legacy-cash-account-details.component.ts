@@ -3,6 +3,11 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createModelSelector, Store } from '@ngxs/store';
+import {
+  LEGACY_CASH_ACCOUNT_DETAILS_FORM,
+  LegacyCashAccountDetailsState as State,
+} from '@app/store/legacy-cash-account/legacy-cash-account-details.state';
+import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-wizard';
 import { maskedText } from '@app/shared/bank-accounts/masked-text';
 import { setValidator } from '@app/shared/bank-accounts/set-validator';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
@@ -20,11 +25,6 @@ import { BannerContainerComponent } from '@app/shared/forms/validation/banner-co
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import {
-  LEGACY_CASH_ACCOUNT_DETAILS_FORM,
-  LegacyCashAccountDetailsState as State,
-} from '@app/store/legacy-cash-account/legacy-cash-account-details.state';
-import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-wizard';
 
 const getViewState = createModelSelector({
   messages: State.getMessages,

@@ -3,6 +3,13 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { createModelSelector, Store } from '@ngxs/store';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import {
+  LEGACY_CASH_ACCOUNT_NUMBER_FORM,
+  LegacyCashAccountAccountNumberSelectedCountryChange,
+  LegacyCashAccountNumberState as State,
+} from '@app/store/legacy-cash-account/legacy-cash-account-number.state';
+import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-wizard';
 import { maskedText } from '@app/shared/bank-accounts/masked-text';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { InputComponent } from '@app/shared/forms/input/input.component';
@@ -14,13 +21,6 @@ import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import {
-  LEGACY_CASH_ACCOUNT_NUMBER_FORM,
-  LegacyCashAccountAccountNumberSelectedCountryChange,
-  LegacyCashAccountNumberState as State,
-} from '@app/store/legacy-cash-account/legacy-cash-account-number.state';
-import { LegacyCashAccountStep } from '@app/store/legacy-cash-account/legacy-cash-account-wizard';
-import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createModelSelector({
   messages: State.getMessages,

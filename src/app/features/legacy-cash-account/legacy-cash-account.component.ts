@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { FlowComponent } from '@app/shared/wizard/flow.component';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
 import {
   FlowSetLegacyCashAccountFlowContext,
   LEGACY_CASH_ACCOUNT_FLOW,
 } from '@app/store/legacy-cash-account/legacy-cash-account-flow.state';
-import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { FlowComponent } from '@app/shared/wizard/flow.component';
 
 /** The frame in which the steps of a cash account's entry are shown. */
 @Component({

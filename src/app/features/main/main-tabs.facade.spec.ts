@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngxs/store';
 import { firstValueFrom, of, Subject, throwError } from 'rxjs';
-import { TasksFetch } from '@app/store/tasks/tasks.actions';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { TasksFetch } from '@app/store/tasks/tasks.actions';
 import { MainTabsState } from '@app/store/main-tabs/main-tabs.state';
 import { ActiveTasksState } from '@app/store/tasks/active-tasks.state';
 import { MainTabsFacade } from './main-tabs.facade';

@@ -5,9 +5,9 @@ import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import { IonTabs } from '@ionic/angular/ion-tabs';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { MainTab } from '@app/store/main-tabs/main-tabs.state';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
-import type { MainTab } from '@app/store/main-tabs/main-tabs.state';
 import { MainTabsFacade } from './main-tabs.facade';
 
 /** The app after the login: four tabs, each with its own stack of pages. */

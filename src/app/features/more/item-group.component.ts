@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { IconComponent } from '@app/shared/page/icon/icon.component';
 import type { MoreItem, MoreItemGroup } from '@app/store/more/more-items';
+import { IconComponent } from '@app/shared/page/icon/icon.component';
 
 /** A titled list of rows that lead somewhere. */
 @Component({

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import type { MoreUserData } from '@app/store/more/more.state';
+import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 
 /** Who is logged in, and when that was last. */
 @Component({

@@ -3,11 +3,11 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
+import type { Notification } from '@app/store/notifications/notification';
 import { VectorAnimationComponent } from '@app/shared/page/animations/vector-animation.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
-import type { Notification } from '@app/store/notifications/notification';
-import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { NotificationWidgetComponent } from './notification-widget.component';
 import { NotificationListFacade } from './notification-list.facade';
 

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { tableOf } from '@app/base/types';
-import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
-import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { LoginMessageSeverity } from '@app/store/auth/login-messages/login-message';
 import type { Notification } from '@app/store/notifications/notification';
+import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
+import { IconComponent } from '@app/shared/page/icon/icon.component';
 
 const severityIcons: Partial<Record<LoginMessageSeverity, string>> = tableOf({
   [LoginMessageSeverity.INFORMATION]: 'information-circle',

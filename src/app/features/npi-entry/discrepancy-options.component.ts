@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { DiscrepancyOptionType, type DiscrepancyOption } from '@app/store/npi-entry/npi-entry';
 import { RadioComponent } from '@app/shared/forms/radio/radio.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import { DiscrepancyOptionType, type DiscrepancyOption } from '@app/store/npi-entry/npi-entry';
 
 const subtitles: Record<DiscrepancyOptionType, string> = {
   [DiscrepancyOptionType.PARTICIPANT]: 'naturalPersonIdentifier.label.ProvidedByYou',

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { CitizenshipListItem } from '@app/store/npi-entry/npi-entry';
 import { InputComponent } from '@app/shared/forms/input/input.component';
 import { SelectComponent } from '@app/shared/forms/select/select.component';
 import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-field-error.component';
 import { RoundButtonComponent } from '@app/shared/page/button/round-button.component';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
-import type { CitizenshipListItem } from '@app/store/npi-entry/npi-entry';
 import { identityLabels, type IdentityRow } from './identity-row';
 
 /** One citizenship with its document. */

@@ -1,12 +1,12 @@
 import { signal } from '@angular/core';
 import { FormGroup, Validators } from '@angular/forms';
-import { FieldFormControl, FormUpdateMode, FormValidators } from '@app/shared/forms/model';
 import type {
   CitizenshipData,
   CitizenshipListItem,
   DocumentTypeData,
   IdentityEntry,
 } from '@app/store/npi-entry/npi-entry';
+import { FieldFormControl, FormUpdateMode, FormValidators } from '@app/shared/forms/model';
 
 export interface IdentityControls {
   country: FieldFormControl<string>;

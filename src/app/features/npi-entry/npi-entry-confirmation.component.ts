@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Store } from '@ngxs/store';
-import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 import { NpiEntrySummaryState } from '@app/store/npi-entry/npi-entry-summary.state';
 import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-wizard';
+import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 
 /** Tells that the identifier has arrived, with what the server says about it. */
 @Component({

@@ -2,8 +2,6 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { ActivatedRoute } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
-import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
-import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import type { DiscrepancyOption } from '@app/store/npi-entry/npi-entry';
 import { NpiEntryDiscrepanciesState } from '@app/store/npi-entry/npi-entry-discrepancies.state';
 import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-wizard';
@@ -11,6 +9,8 @@ import {
   NpiEntrySelectCitizenshipDiscrepancyOption,
   NpiEntrySelectDobDiscrepancyOption,
 } from '@app/store/npi-entry/npi-entry.actions';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
+import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { DiscrepancyOptionsComponent } from './discrepancy-options.component';
 
 /** Which date of birth is right. */

@@ -3,15 +3,15 @@ import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
 import { distinctUntilChanged, map, merge, startWith } from 'rxjs';
+import { maxIdentityEntries, type IdentityEntry } from '@app/store/npi-entry/npi-entry';
+import { NPI_IDENTITY_FORM, NpiEntryIdentityState } from '@app/store/npi-entry/npi-entry-identity.state';
+import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-wizard';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { FieldFormArray, FormUpdateMode } from '@app/shared/forms/model';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { maxIdentityEntries, type IdentityEntry } from '@app/store/npi-entry/npi-entry';
-import { NPI_IDENTITY_FORM, NpiEntryIdentityState } from '@app/store/npi-entry/npi-entry-identity.state';
-import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-wizard';
 import { IdentityEntryComponent } from './identity-entry.component';
 import { IdentityRow, type IdentityControls } from './identity-row';
 

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
+import { NpiEntryDiscrepanciesState } from '@app/store/npi-entry/npi-entry-discrepancies.state';
+import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-wizard';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { NpiEntryDiscrepanciesState } from '@app/store/npi-entry/npi-entry-discrepancies.state';
-import { NpiEntryStep } from '@app/store/npi-entry/npi-entry-wizard';
 
 /** Why the identifier is needed, or that something about it is in question. */
 @Component({

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowSetNpiEntryFlowContext, NPI_ENTRY_FLOW } from '@app/store/npi-entry/npi-entry-flow.state';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { FlowSetNpiEntryFlowContext, NPI_ENTRY_FLOW } from '@app/store/npi-entry/npi-entry-flow.state';
+import { FlowComponent } from '@app/shared/wizard/flow.component';
 
 /** Holds the pages of the identifier wizard. */
 @Component({

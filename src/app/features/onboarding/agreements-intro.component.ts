@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
-import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
+import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
+import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 
 /** Says why there are agreements to answer. */
 @Component({

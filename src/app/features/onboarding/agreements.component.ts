@@ -4,12 +4,9 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Actions, ofActionErrored, Store } from '@ngxs/store';
 import { debounceTime, map, skip } from 'rxjs';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
-import { AgreementDetailsComponent } from '@app/shared/agreement/agreement-details.component';
-import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
-import { ButtonComponent } from '@app/shared/page/button/button.component';
-import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
-import { SliderWrapperComponent } from '@app/shared/page/slider/slider-wrapper.component';
-import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
+import { DocumentViewerOpenDocument } from '@app/interaction/document-viewer/document-viewer.actions';
+import { FlowExit } from '@app/interaction/flow/flow.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import type { AgreementAction, AgreementActionEvent, AgreementEntry } from '@app/store/agreements/agreement';
 import {
   OnboardingAgreementsUpdateAgreementStatus,
@@ -22,9 +19,12 @@ import {
 } from '@app/store/agreements/onboarding-agreements.state';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
-import { DocumentViewerOpenDocument } from '@app/interaction/document-viewer/document-viewer.actions';
-import { FlowExit } from '@app/interaction/flow/flow.actions';
-import { LoadingService } from '@app/interaction/loading/loading.service';
+import { AgreementDetailsComponent } from '@app/shared/agreement/agreement-details.component';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
+import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
+import { SliderWrapperComponent } from '@app/shared/page/slider/slider-wrapper.component';
+import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 
 @Injectable({ providedIn: 'root' })
 export class OnboardingAgreementsFacade {

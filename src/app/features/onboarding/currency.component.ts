@@ -5,14 +5,14 @@ import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
 import { BehaviorSubject, combineLatest, map } from 'rxjs';
 import { PreferenceType } from '@app/base/enums';
 import { PreferencesSetPreferences } from '@app/server/actions/preferences.actions';
-import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
-import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import type { CurrencyOption } from '@app/store/preferences/available-preferences';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
-import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
-import { LoadingService } from '@app/interaction/loading/loading.service';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
+import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { PreferenceChoiceComponent } from './preference-choice.component';
 
 @Injectable({ providedIn: 'root' })

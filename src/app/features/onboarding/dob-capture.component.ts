@@ -5,6 +5,12 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
 import { eyeOutline } from 'ionicons/icons';
 import { AddYears, ToTimeless } from '@app/base/formatting';
+import { FLOW_MAIN_TARGET, FlowFacade } from '@app/interaction/flow/flow.facade';
+import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import { ContactDataSendDateOfBirthData } from '@app/store/contact-data/contact-data.actions';
+import { ContactDataState } from '@app/store/contact-data/contact-data.state';
+import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { DateInputComponent } from '@app/shared/forms/date/date-input.component';
 import { FieldFormControl, FormUpdateMode, FormValidators, isFormValid } from '@app/shared/forms/model';
@@ -13,12 +19,6 @@ import { InlineFieldErrorComponent } from '@app/shared/forms/validation/inline-f
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { bundleIcons } from '@app/shared/page/icon/icon-pictures';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { ContactDataSendDateOfBirthData } from '@app/store/contact-data/contact-data.actions';
-import { ContactDataState } from '@app/store/contact-data/contact-data.state';
-import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
-import { FLOW_MAIN_TARGET, FlowFacade } from '@app/interaction/flow/flow.facade';
-import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 bundleIcons({ eyeOutline });
 

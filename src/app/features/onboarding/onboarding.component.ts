@@ -5,12 +5,12 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { Platform } from '@ionic/angular/platform';
 import { first, Subscription } from 'rxjs';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
-import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
-import { FlowComponent } from '@app/shared/wizard/flow.component';
+import { injectQuestions } from '@app/interaction/alert/questions';
 import { LogoutService } from '@app/store/auth/logout.service';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
-import { injectQuestions } from '@app/interaction/alert/questions';
+import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
+import { FlowComponent } from '@app/shared/wizard/flow.component';
 
 const LOG_OUT = 'onboarding-logout';
 

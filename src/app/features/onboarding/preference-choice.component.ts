@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ListDisplayType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.component';
 import { RadioComponent } from '@app/shared/forms/radio/radio.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
-import { ListDisplayType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
-import { ModalService } from '@app/interaction/modal/modal.service';
 
 /** A few choices in view and a search for all others; what was found joins those in view. */
 @Component({

@@ -4,16 +4,16 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
 import { AppActiveState } from '@app/server/session/application.actions';
 import { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
+import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.state';
+import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
+import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
+import { SecurityCodeFacade } from '@app/store/two-fa/security-code.facade';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.state';
-import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
-import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
-import { SecurityCodeFacade } from '@app/store/two-fa/security-code.facade';
 import { SecuritySetupFacade } from './security-setup.facade';
 
 /** Has the participant install the authenticator app and bind this phone to it. */

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
+import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
-import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 
 /** Confirms that the authenticator app knows this phone. */
 @Component({

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { IconComponent } from '@app/shared/page/icon/icon.component';
-import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
+import { IconComponent } from '@app/shared/page/icon/icon.component';
+import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 
 /** Confirms that codes can be sent to the participant's phone. */
 @Component({

@@ -1,15 +1,15 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, type OnInit, output } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
+import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.state';
+import type { OnboardingStep } from '@app/store/onboarding/onboarding-step';
+import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.state';
-import type { OnboardingStep } from '@app/store/onboarding/onboarding-step';
-import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { SecuritySetupFacade } from './security-setup.facade';
 
 /** What a way of verification is good for, before it is set up or skipped. */

@@ -5,16 +5,16 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { filter, skip, Subscription } from 'rxjs';
 import { blurActiveElement } from '@app/base/helpers';
 import { TwoFaChannel } from '@app/server/actions/two-fa.actions';
+import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.state';
+import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
+import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
+import { TwoFaAlertAction } from '@app/store/two-fa/two-fa.types';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { FormFacade } from '@app/shared/forms/form.facade';
 import { FieldFormControl, FormUpdateMode, isFormValid } from '@app/shared/forms/model';
 import { PhoneInputComponent } from '@app/shared/forms/phone-input/phone-input.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { Skip2faStatus } from '@app/store/onboarding/onboarding-flow.state';
-import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
-import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
-import { TwoFaAlertAction } from '@app/store/two-fa/two-fa.types';
 import { SecuritySetupFacade } from './security-setup.facade';
 
 /** Asks for the phone that security codes are sent to, and has the first one sent. */

@@ -13,10 +13,10 @@ import {
   type TwoFaChannel,
 } from '@app/server/actions/two-fa.actions';
 import type { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
-import { OnboardingFlowSetSkip2faStatus, type Skip2faStatus } from '@app/store/onboarding/onboarding-flow.state';
-import { TwoFaSelectors } from '@app/store/two-fa/two-fa.selectors';
 import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
 import { LoadingService } from '@app/interaction/loading/loading.service';
+import { OnboardingFlowSetSkip2faStatus, type Skip2faStatus } from '@app/store/onboarding/onboarding-flow.state';
+import { TwoFaSelectors } from '@app/store/two-fa/two-fa.selectors';
 
 const source = TwoFaSource.ONBOARDING;
 

@@ -5,11 +5,11 @@ import { Store } from '@ngxs/store';
 import { checkmarkCircleOutline } from 'ionicons/icons';
 import { map } from 'rxjs';
 import { UserState } from '@app/server/session/user.state';
+import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
+import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { bundleIcons } from '@app/shared/page/icon/icon-pictures';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
-import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 
 bundleIcons({ checkmarkCircleOutline });
 

@@ -4,16 +4,16 @@ import type { FormGroup } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createSelector, Store } from '@ngxs/store';
 import { map, of, startWith, switchMap } from 'rxjs';
-import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
-import { FootnoteComponent } from '@app/shared/page/cards/footnote.component';
-import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
-import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
-import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { OcAgreementState } from '@app/store/order-cancellation/oc-agreement.state';
 import {
   OrderCancellationEndpoint,
   OrderCancellationStep,
 } from '@app/store/order-cancellation/order-cancellation-wizard';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
+import { FootnoteComponent } from '@app/shared/page/cards/footnote.component';
+import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
+import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
+import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 
 const getViewState = createSelector(
   [OcAgreementState.getAgreementForm, OcAgreementState.getMessages],

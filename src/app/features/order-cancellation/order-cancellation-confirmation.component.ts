@@ -2,9 +2,9 @@ import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngxs/store';
 import { map } from 'rxjs';
-import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 import { OcConfirmationState } from '@app/store/order-cancellation/oc-confirmation.state';
 import { OrderCancellationStep } from '@app/store/order-cancellation/order-cancellation-wizard';
+import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 
 @Injectable({ providedIn: 'root' })
 export class OrderCancellationConfirmationFacade {

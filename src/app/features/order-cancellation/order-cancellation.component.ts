@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { FlowComponent } from '@app/shared/wizard/flow.component';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
 import {
   FlowSetOrderCancellationFlowContext,
   ORDER_CANCELLATION_FLOW,
 } from '@app/store/order-cancellation/order-cancellation-flow.state';
-import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { FlowComponent } from '@app/shared/wizard/flow.component';
 
 /** The frame in which the steps of a cancellation are shown. */
 @Component({

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowSetOrderEntryFlowContext, ORDER_ENTRY_FLOW } from '@app/store/order-entry/order-entry-flow.state';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { FlowSetOrderEntryFlowContext, ORDER_ENTRY_FLOW } from '@app/store/order-entry/order-entry-flow.state';
+import { FlowComponent } from '@app/shared/wizard/flow.component';
 
 /** The frame in which the steps of an order are shown. */
 @Component({

@@ -11,12 +11,12 @@ import {
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonKind } from '@app/base/enums/button';
+import type { Communication } from '@app/store/communications/communications.state';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { ButtonListComponent, type ButtonListItem } from '@app/shared/page/button-list/button-list.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { ReplaceTagsPipe } from '@app/shared/page/pipes/replace-tags.pipe';
 import { SliderWrapperComponent } from '@app/shared/page/slider/slider-wrapper.component';
-import type { Communication } from '@app/store/communications/communications.state';
 
 /** Tags whose removal would join the words around them. */
 const LINE_END = /<(br|\/(p|div|li|td|h[1-6]))\b/gi;

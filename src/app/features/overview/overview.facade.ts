@@ -2,6 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { createModelSelector, createSelector, Store } from '@ngxs/store';
 import { TransactionActionStatus } from '@app/base/enums';
 import { PushNotificationsProcessReceivedPushNotification } from '@app/server/actions/push-notifications.actions';
+import type { SegmentEntry } from '@app/interaction/display/segment-entry';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import {
   CommunicationsFetchCommunications,
   CommunicationsHandleCommunicationAction,
@@ -27,9 +30,6 @@ import {
   SharePriceLoadSharePriceOptions,
 } from '@app/store/share-price/share-price.actions';
 import { SharePriceState } from '@app/store/share-price/share-price.state';
-import type { SegmentEntry } from '@app/interaction/display/segment-entry';
-import type { TableViewItem } from '@app/interaction/display/table-view-item';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const PORTFOLIO_TITLE = 'portfolioSummary.title.Portfolio';
 const TRANSACT_LABEL = 'portfolioSummary.button.Transact';

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { PlanDetailsView } from '@app/base/enums';
+import type { PlanSummary, PlanSummaryEntry } from '@app/store/plan-summary/plan-summary';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { TotalQuantityComponent } from '@app/shared/page/total-breakdown/total-quantity.component';
-import type { PlanSummary, PlanSummaryEntry } from '@app/store/plan-summary/plan-summary';
 
 /** One plan in its colour: what is available, what is locked and what it is worth. */
 @Component({

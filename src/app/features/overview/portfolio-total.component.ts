@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import type { PortfolioGroup } from '@app/store/portfolio/portfolio-summary';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 
 /** What a portfolio is worth, on one line whatever its length. */
 @Component({

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { ShareVehicle } from '@app/store/share-price/share-price';
+import type { SharePriceChartState } from '@app/store/share-price/share-price-chart.state';
 import { RoundButtonComponent } from '@app/shared/page/button/round-button.component';
 import { SliderWrapperComponent } from '@app/shared/page/slider/slider-wrapper.component';
 import { SharePriceWidgetComponent } from '@app/shared/share-price/share-price-widget.component';
-import type { ShareVehicle } from '@app/store/share-price/share-price';
-import type { SharePriceChartState } from '@app/store/share-price/share-price-chart.state';
 
 /** The prices that the participant follows, one card each; a card asks for its chart when it comes into view. */
 @Component({

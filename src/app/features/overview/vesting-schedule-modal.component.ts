@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { TableViewComponent } from '@app/shared/table/table-view.component';
-import type { TableViewItem } from '@app/interaction/display/table-view-item';
 
 /** Lists what will vest, and when. */
 @Component({

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { ContactDetail, DefaultContact } from '@app/store/contact-data/contact-detail';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
-import type { ContactDetail, DefaultContact } from '@app/store/contact-data/contact-detail';
 
 /** A card of contacts and addresses, with what can be done about each of them or about all. */
 @Component({

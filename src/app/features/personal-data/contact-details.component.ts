@@ -4,17 +4,17 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { createModelSelector, Store } from '@ngxs/store';
-import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
-import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
-import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
+import { injectQuestions } from '@app/interaction/alert/questions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import {
   ContactDataDeleteContactGroup,
   ContactDataStartContactEntry,
 } from '@app/store/contact-data/contact-data.actions';
 import { ContactDataState } from '@app/store/contact-data/contact-data.state';
 import { ContactGroupEditStatus, type ContactDetailGroup } from '@app/store/contact-data/contact-detail';
-import { injectQuestions } from '@app/interaction/alert/questions';
-import { LoadingService } from '@app/interaction/loading/loading.service';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
+import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
+import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { ContactDataWidgetComponent } from './contact-data-widget.component';
 import { UserDetailsFacade } from './user-details.facade';
 

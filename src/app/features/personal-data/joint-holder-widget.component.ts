@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import type { JointHolderRegistrationDetails } from '@app/store/joint-holder/joint-holder-details.state';
+import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 
 /** The card of who holds the shares together with the participant. */
 @Component({

@@ -4,6 +4,7 @@ import { Actions, createModelSelector, createSelector, ofActionCompleted, Store 
 import { PreferencesSaveFormat, PreferencesSaveLanguage } from '@app/server/actions/preferences.actions';
 import { beginFollowUps } from '@app/server/errors/follow-ups';
 import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import {
   ContactDataFetchContactDetails,
   ContactDataSetContactAddressAsDefault,
@@ -17,7 +18,6 @@ import {
 } from '@app/store/joint-holder/joint-holder-details.state';
 import { NpiDetailsFetchNpiDetail } from '@app/store/npi-details/npi-details.actions';
 import { NpiUserDetailsState } from '@app/store/npi-details/npi-user-details.state';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createModelSelector({
   defaultContacts: ContactDataState.getDefaultContacts,

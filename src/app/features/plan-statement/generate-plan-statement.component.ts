@@ -3,6 +3,9 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
+import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
+import { PLAN_STATEMENT_FORM_PATH } from '@app/store/plan-holdings-statement/plan-holdings-statement.state';
+import { PlanHoldingsStatementOption } from '@app/store/plan-holdings-statement/statement-period';
 import { PendingInput } from '@app/shared/forms/binding/pending-input';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { DateInputComponent } from '@app/shared/forms/date/date-input.component';
@@ -11,9 +14,6 @@ import { RadioGroupComponent } from '@app/shared/forms/radio-group/radio-group.c
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
-import { PLAN_STATEMENT_FORM_PATH } from '@app/store/plan-holdings-statement/plan-holdings-statement.state';
-import { PlanHoldingsStatementOption } from '@app/store/plan-holdings-statement/statement-period';
-import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
 import { GeneratePlanStatementFacade } from './generate-plan-statement.facade';
 
 const { LAST_YEAR, LAST_QUARTER, DATE_RANGE } = PlanHoldingsStatementOption;

@@ -5,17 +5,17 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { finalize, type Observable } from 'rxjs';
-import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
-import { ButtonComponent } from '@app/shared/page/button/button.component';
-import { SettingItemComponent } from '@app/shared/page/setting-item/setting-item.component';
-import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
-import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import {
   ListDisplayType,
   type LookupListItem,
   type ModalListOptions,
 } from '@app/interaction/lookup-list/lookup-list-item';
 import { ModalService } from '@app/interaction/modal/modal.service';
+import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
+import { SettingItemComponent } from '@app/shared/page/setting-item/setting-item.component';
+import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
+import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { PreferencesFacade, toCurrencyItem, toFormatItem, toLanguageItem } from './preferences.facade';
 
 /** One thing to choose, as a row of the page and as the list that it opens. */

@@ -9,10 +9,10 @@ import {
   PreferencesSaveLanguage,
 } from '@app/server/actions/preferences.actions';
 import type { Culture } from '@app/server/language/translate.actions';
-import type { CurrencyOption, FormatOption } from '@app/store/preferences/available-preferences';
-import { PreferencesState } from '@app/store/preferences/preferences.state';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+import type { CurrencyOption, FormatOption } from '@app/store/preferences/available-preferences';
+import { PreferencesState } from '@app/store/preferences/preferences.state';
 
 const getViewState = createModelSelector({
   languages: PreferencesState.getCompanyLanguages,

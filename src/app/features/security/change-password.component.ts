@@ -15,6 +15,10 @@ import { delay, map, tap } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import { ButtonState } from '@app/base/enums/button';
 import { blurActiveElement } from '@app/base/helpers';
+import { confirmationTime } from '@app/interaction/lasting-changes/changes-under-way';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
+import { CHANGE_PASSWORD_FORM } from '@app/store/change-password/change-password.state';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { InputComponent } from '@app/shared/forms/input/input.component';
 import { isFormValid } from '@app/shared/forms/model';
@@ -27,10 +31,6 @@ import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { PageBannerComponent } from '@app/shared/page/messages/page-banner.component';
-import { CHANGE_PASSWORD_FORM } from '@app/store/change-password/change-password.state';
-import { confirmationTime } from '@app/interaction/lasting-changes/changes-under-way';
-import { LoadingService } from '@app/interaction/loading/loading.service';
-import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
 import { ChangePasswordFacade } from './change-password.facade';
 
 /** Changes the password of a participant who is logged in. */

@@ -3,12 +3,12 @@ import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { Actions, createModelSelector, ofActionSuccessful, Store } from '@ngxs/store';
 import { finalize } from 'rxjs';
 import { KeyboardState } from '@app/device/keyboard/keyboard.state';
-import { FieldFormControl } from '@app/shared/forms/model';
-import { newPasswordValidators, repeatedPasswordValidators } from '@app/shared/forms/password/password-validators';
-import { AuthState } from '@app/store/auth/auth.state';
-import { ChangePasswordChangePassword } from '@app/store/change-password/change-password.actions';
 import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
 import { LoadingService } from '@app/interaction/loading/loading.service';
+import { AuthState } from '@app/store/auth/auth.state';
+import { ChangePasswordChangePassword } from '@app/store/change-password/change-password.actions';
+import { FieldFormControl } from '@app/shared/forms/model';
+import { newPasswordValidators, repeatedPasswordValidators } from '@app/shared/forms/password/password-validators';
 
 const getViewState = createModelSelector({ isBiometricEnabled: AuthState.isBiometricEnabled });
 

@@ -5,6 +5,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { HapticsService, HapticStrength } from '@app/device/haptics/haptics.service';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { calculateAppreciation, toTrackingPointPrice } from '@app/store/share-price/appreciation';
+import type { ChartPoint } from '@app/store/share-price/share-price';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { RoundButtonComponent } from '@app/shared/page/button/round-button.component';
@@ -13,9 +16,6 @@ import { HeaderTemplateComponent } from '@app/shared/page/templates/header-templ
 import { LoadingFailedComponent } from '@app/shared/page/templates/loading-failed.component';
 import { SharePriceChartComponent } from '@app/shared/share-price/share-price-chart.component';
 import { SharePriceComponent } from '@app/shared/share-price/share-price.component';
-import { calculateAppreciation, toTrackingPointPrice } from '@app/store/share-price/appreciation';
-import type { ChartPoint } from '@app/store/share-price/share-price';
-import { ModalService } from '@app/interaction/modal/modal.service';
 import { SharePriceDetailsFacade } from './share-price-details.facade';
 
 /** One share price with its whole history; a finger held on the chart reads off any price of it. */

@@ -2,13 +2,13 @@ import { ChangeDetectionStrategy, Component, inject, input, output } from '@angu
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { Globalization, ToLongDateString } from '@app/base/formatting';
 import { From } from '@app/base/sequences';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import type { LibraryTask } from '@app/store/tasks/library-task';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import type { LibraryTask } from '@app/store/tasks/library-task';
-import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
-import { ModalService } from '@app/interaction/modal/modal.service';
 import { LibraryTasksFacade } from './library-tasks.facade';
 
 /** One election of the library, with its earlier submissions and who made it. */

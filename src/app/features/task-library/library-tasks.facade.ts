@@ -2,12 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
 import { TriggerSource } from '@app/base/enums';
 import { AlertQueue, type AlertConfig } from '@app/server/actions/alert.actions';
+import { FilterSource } from '@app/interaction/filters/filters.types';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import type { LibraryTask } from '@app/store/tasks/library-task';
 import { TasksFetchLibraryTasks, TasksResetTaskFilters } from '@app/store/tasks/library-tasks.actions';
 import { LibraryTasksState } from '@app/store/tasks/library-tasks.state';
 import { TasksDoTaskAction } from '@app/store/tasks/tasks.actions';
-import { FilterSource } from '@app/interaction/filters/filters.types';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createSelector(
   [LibraryTasksState.getState, LibraryTasksState.getTaskGroupsByYear],

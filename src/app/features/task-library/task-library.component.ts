@@ -3,10 +3,10 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
-import { ModalService } from '@app/interaction/modal/modal.service';
 import { LibraryTaskWidgetComponent } from './library-task-widget.component';
 import { LibraryTasksFacade } from './library-tasks.facade';
 

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { DynamicForm } from '@app/interaction/server-form';
 import type { TaskItem } from '@app/store/tasks/tasks.actions';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
-import type { DynamicForm } from '@app/interaction/server-form';
 import { TaskTimelineComponent } from './task-timeline.component';
 
 /** One task: what it is about, until when, and the button that leads to it. */

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
 import { TriggerSource } from '@app/base/enums';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { TasksDoTaskAction, TasksFetch, type TaskItem } from '@app/store/tasks/tasks.actions';
 import { ActiveTasksState } from '@app/store/tasks/active-tasks.state';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createSelector(
   [

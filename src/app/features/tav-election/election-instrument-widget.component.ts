@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { ElectionInstrument } from '@app/store/tav-election/tav-election.types';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { MarketPriceComponent } from '@app/shared/share-price/market-price.component';
-import type { ElectionInstrument } from '@app/store/tav-election/tav-election.types';
 
 /** One position that vests: how much, worth what, and when. */
 @Component({

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { createModelSelector, Store } from '@ngxs/store';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 import { TavElectionConfirmationState } from '@app/store/tav-election/tav-election-confirmation.state';
 import { TavElectionStep } from '@app/store/tav-election/tav-election-wizard';
+import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
+import { ConfirmationStepComponent } from '@app/shared/wizard/confirmation-step.component';
 
 const getViewState = createModelSelector({
   electionOpenUntil: TavElectionConfirmationState.getElectionOpenUntil,

@@ -2,12 +2,12 @@ import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createModelSelector, Store } from '@ngxs/store';
+import { TavElectionInstrumentsState as State } from '@app/store/tav-election/tav-election-instruments.state';
+import { TavElectionStep } from '@app/store/tav-election/tav-election-wizard';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { FootnoteComponent } from '@app/shared/page/cards/footnote.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { TavElectionInstrumentsState as State } from '@app/store/tav-election/tav-election-instruments.state';
-import { TavElectionStep } from '@app/store/tav-election/tav-election-wizard';
 import { ElectionInstrumentWidgetComponent } from './election-instrument-widget.component';
 
 const getViewState = createModelSelector({

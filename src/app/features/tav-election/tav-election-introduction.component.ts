@@ -2,12 +2,12 @@ import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createModelSelector, Store } from '@ngxs/store';
+import { TavElectionIntroductionState } from '@app/store/tav-election/tav-election-introduction.state';
+import { TavElectionStep } from '@app/store/tav-election/tav-election-wizard';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { TavElectionIntroductionState } from '@app/store/tav-election/tav-election-introduction.state';
-import { TavElectionStep } from '@app/store/tav-election/tav-election-wizard';
 
 const getViewState = createModelSelector({
   introductionForm: TavElectionIntroductionState.getIntroductionForm,

@@ -2,18 +2,18 @@ import { ChangeDetectionStrategy, Component, computed, inject, Injectable } from
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createModelSelector, Store } from '@ngxs/store';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import {
+  TavElectionPaymentMethodsState as State,
+  TavElectionSelectTransactionType,
+} from '@app/store/tav-election/tav-election-payment-methods.state';
+import { TavElectionStep } from '@app/store/tav-election/tav-election-wizard';
 import { ChoiceListComponent } from '@app/shared/forms/choice/choice-list.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import {
-  TavElectionPaymentMethodsState as State,
-  TavElectionSelectTransactionType,
-} from '@app/store/tav-election/tav-election-payment-methods.state';
-import { TavElectionStep } from '@app/store/tav-election/tav-election-wizard';
-import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createModelSelector({
   paymentMethods: State.getPaymentMethods,

@@ -2,12 +2,12 @@ import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createModelSelector, Store } from '@ngxs/store';
+import { TavElectionIntroductionState } from '@app/store/tav-election/tav-election-introduction.state';
+import { TavElectionStep } from '@app/store/tav-election/tav-election-wizard';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { TavElectionIntroductionState } from '@app/store/tav-election/tav-election-introduction.state';
-import { TavElectionStep } from '@app/store/tav-election/tav-election-wizard';
 
 const getViewState = createModelSelector({ electionOpenUntil: TavElectionIntroductionState.getElectionOpenUntil });
 

@@ -5,6 +5,13 @@ import { ActivatedRoute } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { PaymentMethod } from '@app/base/enums';
 import { formatted } from '@app/base/formatting';
+import { injectQuestions } from '@app/interaction/alert/questions';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
+import { ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { TAV_ELECTION_REVIEW_FORM } from '@app/store/tav-election/tav-election-review.state';
+import { TAV_ELECTION_SUMMARY_FORM } from '@app/store/tav-election/tav-election-summary.state';
+import { TavElectionStep } from '@app/store/tav-election/tav-election-wizard';
 import { AccountSelectComponent } from '@app/shared/forms/account-select/account-select.component';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { FieldFormControl } from '@app/shared/forms/model';
@@ -17,13 +24,6 @@ import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { TAV_ELECTION_REVIEW_FORM } from '@app/store/tav-election/tav-election-review.state';
-import { TAV_ELECTION_SUMMARY_FORM } from '@app/store/tav-election/tav-election-summary.state';
-import { TavElectionStep } from '@app/store/tav-election/tav-election-wizard';
-import { injectQuestions } from '@app/interaction/alert/questions';
-import type { TableViewItem } from '@app/interaction/display/table-view-item';
-import { ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
-import { ModalService } from '@app/interaction/modal/modal.service';
 import { toInstrumentLine } from './instrument-line';
 import {
   SAVE_PREFERENCE,

@@ -3,6 +3,12 @@ import { createSelector, Store } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
 import type { AlertConfig } from '@app/server/actions/alert.actions';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
+import { FlowExitWithConfirmation } from '@app/interaction/flow/flow.actions';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import type { AccountsForSelect } from '@app/interaction/lookup-list/accounts-for-select';
 import { TavElectionEstimateTaxes } from '@app/store/tav-election/tav-election-estimates.state';
 import { FlowTavElectionNext, GO_TO_ACCOUNTS } from '@app/store/tav-election/tav-election-flow.state';
 import { TavElectionReviewState as Review } from '@app/store/tav-election/tav-election-review.state';
@@ -13,12 +19,6 @@ import {
 } from '@app/store/tav-election/tav-election-summary.state';
 import type { ElectionSummary } from '@app/store/tav-election/tav-election.types';
 import { ADD_ACCOUNT } from '@app/store/tav-election/to-election-summary';
-import type { TableViewItem } from '@app/interaction/display/table-view-item';
-import { FlowExitWithConfirmation } from '@app/interaction/flow/flow.actions';
-import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
-import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
-import { LoadingService } from '@app/interaction/loading/loading.service';
-import type { AccountsForSelect } from '@app/interaction/lookup-list/accounts-for-select';
 
 /** What the page shows; the members that are not always there belong to one of its two steps. */
 export interface ElectionSummaryViewState {

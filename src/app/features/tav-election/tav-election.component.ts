@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowSetTavElectionFlowContext, TAV_ELECTION_FLOW } from '@app/store/tav-election/tav-election-flow.state';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { FlowSetTavElectionFlowContext, TAV_ELECTION_FLOW } from '@app/store/tav-election/tav-election-flow.state';
+import { FlowComponent } from '@app/shared/wizard/flow.component';
 
 /** The frame in which the steps of an election are shown. */
 @Component({

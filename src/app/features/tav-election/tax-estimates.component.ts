@@ -2,13 +2,13 @@ import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createModelSelector, Store } from '@ngxs/store';
+import { TavElectionEstimatesState } from '@app/store/tav-election/tav-election-estimates.state';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { MarketPriceComponent } from '@app/shared/share-price/market-price.component';
-import { TavElectionEstimatesState } from '@app/store/tav-election/tav-election-estimates.state';
 
 const getViewState = createModelSelector({ estimates: TavElectionEstimatesState.getEstimates });
 

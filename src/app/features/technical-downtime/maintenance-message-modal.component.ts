@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { type LoginMessage, LoginMessageSeverity } from '@app/store/auth/login-messages/login-message';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
-import { type LoginMessage, LoginMessageSeverity } from '@app/store/auth/login-messages/login-message';
 
 /** One message of the platform in full. */
 @Component({

@@ -3,10 +3,10 @@ import type { Routes } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { TranslatePipe } from '@ngx-translate/core';
+import { type LoginMessage, LoginMessageSeverity } from '@app/store/auth/login-messages/login-message';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { NotificationContentComponent } from '@app/shared/page/messages/notification-content.component';
-import { type LoginMessage, LoginMessageSeverity } from '@app/store/auth/login-messages/login-message';
 import { TechnicalDowntimeFacade } from './technical-downtime.facade';
 
 const message: LoginMessage = {

@@ -4,18 +4,18 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createSelector, Store } from '@ngxs/store';
-import { ButtonComponent } from '@app/shared/page/button/button.component';
-import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
-import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
-import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
-import { TableViewComponent } from '@app/shared/table/table-view.component';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import {
   TransactionsCreateCompletedTransactionsFilters,
   TransactionsResetCompletedTransactionsFilters,
 } from '@app/store/transactions/transactions.actions';
 import { TransactionsState } from '@app/store/transactions/transactions.state';
-import { ModalService } from '@app/interaction/modal/modal.service';
-import { NavigationService } from '@app/interaction/navigation/navigation.service';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
+import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
+import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
+import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
+import { TableViewComponent } from '@app/shared/table/table-view.component';
 
 const getViewState = createSelector(
   [

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ToTimeless } from '@app/base/formatting';
+import type { TransactionEntry } from '@app/store/transactions/transaction-entry';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import type { TransactionEntry } from '@app/store/transactions/transaction-entry';
 import { TransactionStatusComponent } from './transaction-status.component';
 
 /** An open transaction as a card, below whatever the server has to say about it. */

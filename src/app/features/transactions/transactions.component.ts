@@ -3,13 +3,13 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { ManageActionsComponent } from '@app/shared/page/cards/manage-actions.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { TableViewComponent } from '@app/shared/table/table-view.component';
-import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { TransactionWidgetComponent } from './transaction-widget.component';
 import { TransactionsFacade } from './transactions.facade';
 

@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
 import { TransactionActionStatus } from '@app/base/enums';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { orderEntryTrigger } from '@app/store/order-entry/order-entry-trigger';
 import { PortfolioState } from '@app/store/portfolio/portfolio.state';
 import { TransactionsFetch } from '@app/store/transactions/transactions.actions';
 import { TransactionsState } from '@app/store/transactions/transactions.state';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createSelector(
   [

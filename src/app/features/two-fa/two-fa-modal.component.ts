@@ -20,6 +20,13 @@ import { AppActiveState } from '@app/server/session/application.actions';
 import type { DispatchTarget } from '@app/server/actions/auth.actions';
 import { TwoFaChannel, TwoFaSource } from '@app/server/actions/two-fa.actions';
 import { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import { ListDisplayType, ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
+import { CODE_FIELD } from '@app/store/two-fa/handle-two-fa-errors';
+import { SecurityCodeFacade } from '@app/store/two-fa/security-code.facade';
+import { TalvorAccessMode, TwoFaAlertAction } from '@app/store/two-fa/two-fa.types';
 import { FieldFormControl } from '@app/shared/forms/model';
 import { DialogNameDirective } from '@app/shared/modal/dialog-name.directive';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
@@ -30,13 +37,6 @@ import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { SecurityCodeInputComponent } from '@app/shared/two-fa/security-code-input.component';
 import { TalvorAccessComponent } from '@app/shared/two-fa/talvor-access.component';
-import { CODE_FIELD } from '@app/store/two-fa/handle-two-fa-errors';
-import { SecurityCodeFacade } from '@app/store/two-fa/security-code.facade';
-import { TalvorAccessMode, TwoFaAlertAction } from '@app/store/two-fa/two-fa.types';
-import { LoadingService } from '@app/interaction/loading/loading.service';
-import { ListDisplayType, ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
-import { ModalService } from '@app/interaction/modal/modal.service';
-import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
 
 const emptyingActions: unknown[] = [
   TwoFaAlertAction.REQUEST_NEW_CODE,

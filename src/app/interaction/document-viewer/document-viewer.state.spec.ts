@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngxs/store';
-import { FileSystemService } from '@app/device/file-system/file-system.service';
 import { AuthDoLogout } from '@app/server/actions/auth.actions';
+import { FileSystemService } from '@app/device/file-system/file-system.service';
 import { DocumentViewerState } from './document-viewer.state';
 import { DocumentService } from './document.service';
 

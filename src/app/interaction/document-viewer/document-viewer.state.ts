@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type NgxsOnInit, type StateContext } from '@ngxs/store';
 import { catchError, defer, tap, throwError, type Observable } from 'rxjs';
-import { FileSystemService } from '@app/device/file-system/file-system.service';
 import { AuthDoLogout } from '@app/server/actions/auth.actions';
+import { FileSystemService } from '@app/device/file-system/file-system.service';
 import { DocumentViewerOpenDocument } from './document-viewer.actions';
 import { DocumentService } from './document.service';
 

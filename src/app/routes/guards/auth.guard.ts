@@ -2,8 +2,8 @@ import { inject } from '@angular/core';
 import { Router, type CanActivateChildFn, type CanActivateFn } from '@angular/router';
 import { Store } from '@ngxs/store';
 import { isLoggedIn } from '@app/server/actions/auth.actions';
-import { AuthStep } from '@app/store/auth/flow/auth-step';
 import { LoadingState } from '@app/interaction/loading/loading.state';
+import { AuthStep } from '@app/store/auth/flow/auth-step';
 
 /** Lets only those in who have logged in; others come to the login. */
 export const AuthGuard: CanActivateFn = () => {

@@ -2,9 +2,9 @@ import { inject } from '@angular/core';
 import { NavigationCancel, Router, type CanActivateFn } from '@angular/router';
 import { Store } from '@ngxs/store';
 import { delay, first } from 'rxjs';
-import { isOnboardingPending } from '@app/store/prerequisites/prerequisites.selectors';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { PageTransition, PageTransitionAnimation } from '@app/interaction/navigation/page-transition';
+import { isOnboardingPending } from '@app/store/prerequisites/prerequisites.selectors';
 
 /** Sends everyone on to the app of whom onboarding wants nothing. */
 export const OnboardingPrerequisitesGuard: CanActivateFn = () => {

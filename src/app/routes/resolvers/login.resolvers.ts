@@ -3,7 +3,6 @@ import type { ActivatedRouteSnapshot, ResolveFn } from '@angular/router';
 import { Actions, ofActionCompleted, ofActionDispatched, Store } from '@ngxs/store';
 import { firstValueFrom, map, merge, switchMap, take, tap, timer, type Observable } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
-import { DeviceIntegrityService } from '@app/device/integrity/device-integrity.service';
 import { ApplicationSetApplicationSource, type ReloadSource } from '@app/server/session/application.actions';
 import { AccountsLoadStoredAccounts, AuthSetUserIdAndEnvironment } from '@app/server/actions/auth.actions';
 import {
@@ -15,6 +14,7 @@ import {
   PushNotificationsLoadPushNotificationFromSecureStorage,
 } from '@app/server/actions/push-notifications.actions';
 import { SplashScreenHideSplashScreen } from '@app/server/actions/splash-screen.actions';
+import { DeviceIntegrityService } from '@app/device/integrity/device-integrity.service';
 import { AccountsState } from '@app/store/auth/accounts/accounts.state';
 import { LoginMessagesState } from '@app/store/auth/login-messages/login-messages.state';
 import { UserLocationResolveUserLocationByIp } from '@app/store/auth/user-location/user-location.actions';

@@ -7,10 +7,10 @@ import { PrerequisitesPromptOutstandingPrerequisites } from '@app/server/actions
 import { TwoFaFetchTwoFaData } from '@app/server/actions/two-fa.actions';
 import { requestOvertaken } from '@app/server/errors/silent-failures';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { BrandingState } from '@app/store/branding/branding.state';
 import { ContactDataFetchContactDetails } from '@app/store/contact-data/contact-data.actions';
 import { isOnboardingPending } from '@app/store/prerequisites/prerequisites.selectors';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 /** What the overview asks for when it comes. */
 const overviewCalls = [

@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, effect, inject, input, type OnInit 
 import { type FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ServerMessage } from '@app/base/types';
-import type { SummarySection } from '@app/store/bank-accounts/summary-section';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import type { SummarySection } from '@app/store/bank-accounts/summary-section';
 import { CheckboxComponent } from '../forms/checkbox/checkbox.component';
 import { ChoiceRowComponent } from '../forms/choice/choice-row.component';
 import { FieldFormControl, formValidity$ } from '../forms/model';

@@ -1,14 +1,14 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ButtonComponent } from '@app/shared/page/button/button.component';
-import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
-import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import {
   NPI_CONCAT,
   type NpiCitizenship,
   type NpiDetail,
   type UserNpiDetails,
 } from '@app/store/npi-details/npi-details';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
+import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
+import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 
 /** The card of the participant's date of birth and citizenships with their identifiers. */
 @Component({

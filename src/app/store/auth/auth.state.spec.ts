@@ -3,7 +3,6 @@ import { TranslateService } from '@ngx-translate/core';
 import { UpdateFormValue, withNgxsFormPlugin } from '@ngxs/form-plugin';
 import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { firstValueFrom, NEVER, of, throwError } from 'rxjs';
-import { browserDeviceServices } from '@app/device/browser-device-services';
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import {
   AccountsAddAccount,
@@ -20,6 +19,7 @@ import { ConfigState } from '@app/server/session/config.state';
 import { CrossDomainRedirectException } from '@app/server/web-api/cross-domain-redirect-exception';
 import { HttpApiService } from '@app/server/web-api/http-api.service';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { browserDeviceServices } from '@app/device/browser-device-services';
 import { SecureStorageState } from '@app/interaction/secure-storage/secure-storage.state';
 import { authStateChildren } from './auth-state-children';
 import { AuthState } from './auth.state';

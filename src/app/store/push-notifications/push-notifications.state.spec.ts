@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { Subject } from 'rxjs';
-import { browserDeviceServices } from '@app/device/browser-device-services';
 import { ApplicationReloadApp, ReloadSource } from '@app/server/session/application.actions';
 import { AuthDoLogout, AuthUpdateAuthStatus } from '@app/server/actions/auth.actions';
 import {
@@ -13,6 +12,7 @@ import {
 import { UserUpdateUser, type BootUser } from '@app/server/session/user.actions';
 import { UserState } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { browserDeviceServices } from '@app/device/browser-device-services';
 import { ChangesUnderWay } from '@app/interaction/lasting-changes/changes-under-way';
 import { ToastService } from '@app/interaction/toast/toast.service';
 import { TasksDoTaskAction } from '../tasks/tasks.actions';

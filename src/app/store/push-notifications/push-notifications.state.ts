@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { catchError, EMPTY, finalize, map, of, Subject, switchMap, takeUntil, type Observable } from 'rxjs';
 import { TriggerSource } from '@app/base/enums';
-import { PushNotificationsService } from '@app/device/push-notifications/push-notifications.service';
 import { ApplicationReloadApp, ReloadSource } from '@app/server/session/application.actions';
 import { AuthDoLogout, isLoggedIn } from '@app/server/actions/auth.actions';
 import {
@@ -21,6 +20,7 @@ import { ReportAction, ReportPrepareAppNativeSuccessEntry } from '@app/server/re
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { UserState, type UserStateModel } from '@app/server/session/user.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { PushNotificationsService } from '@app/device/push-notifications/push-notifications.service';
 import { ChangesUnderWay } from '@app/interaction/lasting-changes/changes-under-way';
 import { ToastService } from '@app/interaction/toast/toast.service';
 import { TasksDoTaskAction, type TaskItem } from '../tasks/tasks.actions';

@@ -18,7 +18,6 @@ import {
 } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import { settings } from '@app/base/settings/settings';
-import { NativeAppService } from '@app/device/native-app/native-app.service';
 import { AlertQueue, type AlertConfig } from '@app/server/actions/alert.actions';
 import {
   AccountsSetTalvorAccessDispatchTargetForUser,
@@ -43,6 +42,7 @@ import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import type { ServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { NativeAppService } from '@app/device/native-app/native-app.service';
 import { AuthState } from '../auth/auth.state';
 import { buildAccessAppDeepLink, selectDispatchTarget } from './access-app-links';
 import { TwoFaSelectors } from './two-fa.selectors';

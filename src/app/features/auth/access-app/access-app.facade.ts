@@ -4,6 +4,7 @@ import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import type { DispatchTarget } from '@app/server/actions/auth.actions';
 import type { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
 import { ApplicationState } from '@app/server/session/application.state';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import {
   AccessAppOnSelectingLoginUsingPhone,
   AccessAppProcessAccessAppAtLogin,
@@ -11,7 +12,6 @@ import {
 } from '@app/store/auth/access-app/access-app.actions';
 import { AccessAppState } from '@app/store/auth/access-app/access-app.state';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createModelSelector({
   accessAppMode: AccessAppState.getAccessAppMode,

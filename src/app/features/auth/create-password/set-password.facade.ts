@@ -3,11 +3,11 @@ import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { Store } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
-import { FieldFormControl } from '@app/shared/forms/model';
-import { newPasswordValidators, repeatedPasswordValidators } from '@app/shared/forms/password/password-validators';
+import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
 import type { AuthStep } from '@app/store/auth/flow/auth-step';
 import { RecoverPasswordRecoverPassword } from '@app/store/auth/recover-password/recover-password.actions';
-import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
+import { FieldFormControl } from '@app/shared/forms/model';
+import { newPasswordValidators, repeatedPasswordValidators } from '@app/shared/forms/password/password-validators';
 
 @Injectable({ providedIn: 'root' })
 export class SetPasswordFacade {

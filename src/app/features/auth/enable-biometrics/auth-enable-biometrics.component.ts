@@ -1,16 +1,16 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
+import { FlowExit, FlowNavigateForward } from '@app/interaction/flow/flow.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import { AuthFacade } from '@app/store/auth/auth.facade';
+import { BiometricFacade } from '@app/store/auth/biometrics/biometric.facade';
+import { AuthStep } from '@app/store/auth/flow/auth-step';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { AuthFacade } from '@app/store/auth/auth.facade';
-import { BiometricFacade } from '@app/store/auth/biometrics/biometric.facade';
-import { AuthStep } from '@app/store/auth/flow/auth-step';
-import { FlowExit, FlowNavigateForward } from '@app/interaction/flow/flow.actions';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const firstOffer = {
   title: 'global.title.Enable',

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { AuthFacade } from '@app/store/auth/auth.facade';
+import { AuthStep } from '@app/store/auth/flow/auth-step';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { AuthFacade } from '@app/store/auth/auth.facade';
-import { AuthStep } from '@app/store/auth/flow/auth-step';
 
 /** Ends the login of an app that is too old for the platform. */
 @Component({

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createModelSelector, ofActionSuccessful, Store } from '@ngxs/store';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
-import { IdentityQuestionnaireVerifyIdentityQuestionnaire } from '@app/store/auth/identity-questionnaire/identity-questionnaire.actions';
-import { UserIdentificationState } from '@app/store/auth/user-identification/user-identification.state';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 import type { DynamicFormData } from '@app/interaction/server-form/dynamic-form';
+import { IdentityQuestionnaireVerifyIdentityQuestionnaire } from '@app/store/auth/identity-questionnaire/identity-questionnaire.actions';
+import { UserIdentificationState } from '@app/store/auth/user-identification/user-identification.state';
 
 const getViewState = createModelSelector({
   form: UserIdentificationState.getIdentityQuestionnaireForm,

@@ -1,13 +1,13 @@
 import { ChangeDetectionStrategy, Component, DestroyRef, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Subject } from 'rxjs';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import { AuthFacade } from '@app/store/auth/auth.facade';
+import { AuthStep } from '@app/store/auth/flow/auth-step';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { AuthFacade } from '@app/store/auth/auth.facade';
-import { AuthStep } from '@app/store/auth/flow/auth-step';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 /** Tells participants whose employer has not opened the app to them where else they find their shares. */
 @Component({

@@ -2,12 +2,12 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter } from 'rxjs';
 import { AppActiveState } from '@app/server/session/application.actions';
-import { NotificationContentComponent } from '@app/shared/page/messages/notification-content.component';
-import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { AuthFacade } from '@app/store/auth/auth.facade';
 import { AuthStep } from '@app/store/auth/flow/auth-step';
 import type { LoginMessage } from '@app/store/auth/login-messages/login-message';
 import { LoginMessagesFacade } from '@app/store/auth/login-messages/login-messages.facade';
+import { NotificationContentComponent } from '@app/shared/page/messages/notification-content.component';
+import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 
 /** Tells why nobody can log in, and starts the app anew when the outage is over. */
 @Component({

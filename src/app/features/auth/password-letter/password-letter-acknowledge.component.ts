@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { AuthStep } from '@app/store/auth/flow/auth-step';
+import { ReturnToLoginFacade } from '@app/store/auth/return-to-login.facade';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { AuthStep } from '@app/store/auth/flow/auth-step';
-import { ReturnToLoginFacade } from '@app/store/auth/return-to-login.facade';
 
 /** Says that the letter is on its way, without which nobody can log in now. */
 @Component({

@@ -1,10 +1,10 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { filter, firstValueFrom } from 'rxjs';
-import { BiometricService } from '@app/device/biometric/biometric.service';
-import { BiometricSensorType } from '@app/device/biometric/biometric.types';
 import { ReloadSource, RELOADED_APP_FROM_TIMEOUT } from '@app/server/session/application.actions';
 import { BiometricStatus, type StoredAccount } from '@app/server/actions/auth.actions';
+import { BiometricService } from '@app/device/biometric/biometric.service';
+import { BiometricSensorType } from '@app/device/biometric/biometric.types';
 import { BiometricFacade } from '@app/store/auth/biometrics/biometric.facade';
 
 const hasBiometricLogin = (account?: StoredAccount) =>

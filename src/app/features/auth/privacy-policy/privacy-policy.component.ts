@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { AuthStep } from '@app/store/auth/flow/auth-step';
+import { PrivacyPolicyFacade } from '@app/store/auth/user-location/privacy-policy.facade';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { AuthStep } from '@app/store/auth/flow/auth-step';
-import { PrivacyPolicyFacade } from '@app/store/auth/user-location/privacy-policy.facade';
 
 /** Asks for the consent that the law of a region demands before anybody logs in. */
 @Component({

@@ -2,14 +2,14 @@ import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angul
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Culture } from '@app/server/language/translate.actions';
+import { FlowExit, FlowNavigateForward } from '@app/interaction/flow/flow.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import { AuthFacade } from '@app/store/auth/auth.facade';
+import { AuthStep } from '@app/store/auth/flow/auth-step';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { AuthFacade } from '@app/store/auth/auth.facade';
-import { AuthStep } from '@app/store/auth/flow/auth-step';
-import { FlowExit, FlowNavigateForward } from '@app/interaction/flow/flow.actions';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 /** Asks a participant, once, which of the company's languages to use when the phone speaks none of them. */
 @Component({

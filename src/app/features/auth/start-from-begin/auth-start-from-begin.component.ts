@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LogoutService } from '@app/store/auth/logout.service';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
 
 /** Lets a participant who is lost in the middle of a login begin again, after a question. */
 @Component({

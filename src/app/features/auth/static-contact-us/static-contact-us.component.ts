@@ -2,10 +2,10 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { SymbolicLinkType } from '@app/server/actions/symbolic-links.actions';
+import { SymbolicLinkService } from '@app/interaction/symbolic-links/symbolic-link.service';
+import { AuthFacade } from '@app/store/auth/auth.facade';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
-import { AuthFacade } from '@app/store/auth/auth.facade';
-import { SymbolicLinkService } from '@app/interaction/symbolic-links/symbolic-link.service';
 
 /** Whom a participant who can't log in may call. */
 @Component({

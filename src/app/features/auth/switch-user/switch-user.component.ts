@@ -5,14 +5,14 @@ import { IonItemOption } from '@ionic/angular/ion-item-option';
 import { IonItemOptions } from '@ionic/angular/ion-item-options';
 import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
 import { TranslatePipe } from '@ngx-translate/core';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
+import { SwitchUserFacade } from '@app/store/auth/accounts/switch-user.facade';
+import { UserIdMask } from '@app/store/auth/accounts/user-id-mask';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { MaskPipe } from '@app/shared/page/pipes/mask.pipe';
-import { SwitchUserFacade } from '@app/store/auth/accounts/switch-user.facade';
-import { UserIdMask } from '@app/store/auth/accounts/user-id-mask';
-import { LoadingService } from '@app/interaction/loading/loading.service';
-import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
 
 /** The accounts remembered on this device: to log in with, to remove, or to add another. */
 @Component({

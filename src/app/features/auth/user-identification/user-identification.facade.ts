@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
 import { getLastActionedAlert } from '@app/server/actions/alert.actions';
-import { UserIdentificationUserIdentification } from '@app/store/auth/user-identification/user-identification.actions';
 import { LoadingService } from '@app/interaction/loading/loading.service';
+import { UserIdentificationUserIdentification } from '@app/store/auth/user-identification/user-identification.actions';
 
 @Injectable({ providedIn: 'root' })
 export class UserIdentificationFacade {

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { FormGroup } from '@angular/forms';
 import { TwoFaChannel, TwoFaSource } from '@app/server/actions/two-fa.actions';
+import { TalvorAccessMode } from '@app/store/two-fa/two-fa.types';
 import { FieldFormControl } from '@app/shared/forms/model';
 import { SecurityCodeInputComponent } from '@app/shared/two-fa/security-code-input.component';
 import { SecurityCodeMessagesComponent } from '@app/shared/two-fa/security-code-messages.component';
 import { TalvorAccessComponent } from '@app/shared/two-fa/talvor-access.component';
-import { TalvorAccessMode } from '@app/store/two-fa/two-fa.types';
 
 const codeForm = () => new FormGroup({ codeInput: new FieldFormControl('', 'tlcode') });
 

@@ -2,11 +2,11 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { FormGroup } from '@angular/forms';
 import { Store } from '@ngxs/store';
 import { tableOf, type Country } from '@app/base/types';
+import type { AddressRecord, ContactRecord } from '@app/store/contact-data/contact-records';
 import { AddressFormComponent } from '@app/shared/forms/address/address-form.component';
 import { ContactFormComponent } from '@app/shared/forms/contact/contact-form.component';
 import { FormFacade } from '@app/shared/forms/form.facade';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
-import type { AddressRecord, ContactRecord } from '@app/store/contact-data/contact-records';
 
 const masked = (displayValue: string) => ({ displayValue });
 const plain = (value: string | null) => ({ value });

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
-import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { offerFilters } from '@app/interaction/filters/build-filters';
 import { FiltersApplyFilterResults, FiltersInitializeFilters } from '@app/interaction/filters/filters.actions';
 import { FilterSource } from '@app/interaction/filters/filters.types';
@@ -11,6 +10,7 @@ import {
   ReorderListApplyReorderListResults,
   ReorderListInitialize,
 } from '@app/interaction/reorder-list/reorder-list.actions';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
 
 const letters = Array.from('ABCDEFGHIJKLMNOPQRSTUVWXYZ');
 const countryNames = new Intl.DisplayNames('en', { type: 'region', fallback: 'none' });

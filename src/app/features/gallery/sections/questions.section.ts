@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
-import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { injectQuestions } from '@app/interaction/alert/questions';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
 
 const actions = ['Yes', 'No'].map((text) => ({ text, action: text }));
 

@@ -1,12 +1,12 @@
 import { JsonPipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { FormGroup, ReactiveFormsModule } from '@angular/forms';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
+import { groupAndTotalItems } from '@app/interaction/display/total-item';
 import { FieldFormArray } from '@app/shared/forms/model';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { InputTableViewComponent } from '@app/shared/table/input-table-view.component';
 import { TableViewComponent } from '@app/shared/table/table-view.component';
-import type { TableViewItem } from '@app/interaction/display/table-view-item';
-import { groupAndTotalItems } from '@app/interaction/display/total-item';
 import { francs } from './table-rows';
 
 const allocation = (plan: string, shares: number, value: number, more: Partial<TableViewItem> = {}): TableViewItem => ({

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
+import type { BreakdownDataGroup } from '@app/interaction/display/breakdown-data';
+import type { CalendarEvent } from '@app/interaction/display/calendar-event';
 import { CalendarSheetComponent } from '@app/shared/page/calendar-sheet/calendar-sheet.component';
 import { TemplateListComponent } from '@app/shared/page/template-list/template-list.component';
 import { TotalBreakdownComponent } from '@app/shared/page/total-breakdown/total-breakdown.component';
 import { TotalQuantityComponent } from '@app/shared/page/total-breakdown/total-quantity.component';
-import type { BreakdownDataGroup } from '@app/interaction/display/breakdown-data';
-import type { CalendarEvent } from '@app/interaction/display/calendar-event';
 import { francs } from './table-rows';
 
 const byValue: BreakdownDataGroup = {

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { slideUpDownAnimation } from '@app/interaction/navigation/page-transition';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
 
 @Component({
   selector: 'tlm-wizards-section',

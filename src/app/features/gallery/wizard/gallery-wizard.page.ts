@@ -4,12 +4,12 @@ import { ActivatedRoute } from '@angular/router';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { EnvironmentSelector } from '@app/base/settings/build-config';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { formValidity$ } from '@app/shared/forms/model';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
 import { FlowComponent } from '@app/shared/wizard/flow.component';
-import { FlowFacade } from '@app/interaction/flow/flow.facade';
 import { GALLERY_NAME_FORM, GalleryFlowFacade } from './gallery-wizard.state';
 
 @Component({

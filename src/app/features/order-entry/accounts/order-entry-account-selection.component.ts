@@ -6,6 +6,10 @@ import { delay, filter, map } from 'rxjs';
 import { blurActiveElement } from '@app/base/helpers';
 import type { PaymentMethod } from '@app/base/enums';
 import { Equals } from '@app/base/types';
+import { ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
+import { ACCOUNTS_FORM } from '@app/store/order-entry/order-forms';
 import { AccountSelectComponent } from '@app/shared/forms/account-select/account-select.component';
 import { PendingInput } from '@app/shared/forms/binding/pending-input';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
@@ -15,10 +19,6 @@ import { HelpActionComponent } from '@app/shared/page/cards/help-action.componen
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
-import { ACCOUNTS_FORM } from '@app/store/order-entry/order-forms';
-import { ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
-import { ModalService } from '@app/interaction/modal/modal.service';
 import { OrderEntryAccountSelectionFacade } from './order-entry-account-selection.facade';
 
 /** The time after a change in which the server is not yet asked about it. */

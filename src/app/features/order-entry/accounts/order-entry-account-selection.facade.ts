@@ -6,7 +6,9 @@ import { MessageSeverity } from '@app/base/enums';
 import { Equals } from '@app/base/types';
 import { ExceptionsSendFieldMessages, ExceptionsSendNonFieldMessages } from '@app/server/errors/exception.actions';
 import { ExceptionState } from '@app/server/errors/exception.state';
-import { FieldFormControl } from '@app/shared/forms/model';
+import { FlowExit, FlowRequestCancellation } from '@app/interaction/flow/flow.actions';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { OrderAccountSelectionState as State } from '@app/store/order-entry/order-account-selection.state';
 import { OrderCalls } from '@app/store/order-entry/order-calls';
 import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.state';
@@ -16,9 +18,7 @@ import {
   OrderEntryRequestOrderEntryReview,
   OrderEntryResetOrderAccountSelectionForm,
 } from '@app/store/order-entry/order-entry.actions';
-import { FlowExit, FlowRequestCancellation } from '@app/interaction/flow/flow.actions';
-import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
-import { LoadingService } from '@app/interaction/loading/loading.service';
+import { FieldFormControl } from '@app/shared/forms/model';
 
 /** The fields show what is said about them; refusals of a call come on top of what the last answer says. */
 const getMessages = createSelector([State.getMessages, ExceptionState.getNonFieldExceptions], (ofAnswer, ofRefusal) => [

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import type { DynamicForm } from '@app/interaction/server-form';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
-import type { DynamicForm } from '@app/interaction/server-form';
 
 /** How the participant pays for an order. */
 @Component({

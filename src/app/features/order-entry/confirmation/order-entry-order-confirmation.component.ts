@@ -1,16 +1,16 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import type { DynamicForm } from '@app/interaction/server-form';
+import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { UserSurveyWidgetComponent } from '@app/shared/page/cards/user-survey-widget.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
-import { FlowFacade } from '@app/interaction/flow/flow.facade';
-import { ModalService } from '@app/interaction/modal/modal.service';
-import type { DynamicForm } from '@app/interaction/server-form';
 import { OrderConfirmationFacade } from './order-confirmation.facade';
 import { TransactionDetailsWidgetComponent } from './transaction-details-widget.component';
 

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import type { OrderEntrySummary } from '@app/store/order-entry/order-entry.types';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 
 /** The number of a submitted order, by which the participant can ask for it, and what it was about. */
 @Component({

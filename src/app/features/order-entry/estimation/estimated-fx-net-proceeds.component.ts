@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Currency } from '@app/base/types';
+import type { ForeignExchangeSummary } from '@app/store/order-entry/order-entry.types';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
-import type { ForeignExchangeSummary } from '@app/store/order-entry/order-entry.types';
 
 /** The cash of an order in the currency in which it is paid out. */
 @Component({

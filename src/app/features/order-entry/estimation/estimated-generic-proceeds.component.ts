@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import type { OrderProceeds } from '@app/store/order-entry/order-entry.types';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
-import type { OrderProceeds } from '@app/store/order-entry/order-entry.types';
 
 /** The cash that an order brings, with its parts. */
 @Component({

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Value } from '@app/base/types';
-import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import type { OrderCost } from '@app/store/order-entry/order-entry.types';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
 
 /** What an order costs, as a sum and one by one. */
 @Component({

@@ -2,13 +2,13 @@ import { ChangeDetectionStrategy, Component, inject, Injectable, input, output }
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createSelector, Store } from '@ngxs/store';
+import { OrderEntryRequestOrderEntrySimulation } from '@app/store/order-entry/order-entry.actions';
+import { OrderQuantitySelectors } from '@app/store/order-entry/order-quantity.selectors';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { RoundButtonComponent } from '@app/shared/page/button/round-button.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { SpinnerComponent } from '@app/shared/page/time/spinner.component';
-import { OrderEntryRequestOrderEntrySimulation } from '@app/store/order-entry/order-entry.actions';
-import { OrderQuantitySelectors } from '@app/store/order-entry/order-quantity.selectors';
 
 const getViewState = createSelector(
   [OrderQuantitySelectors.getDetails, OrderQuantitySelectors.isLoading, OrderQuantitySelectors.hasFailedLoading],

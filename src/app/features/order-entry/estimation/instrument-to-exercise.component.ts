@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { AmountComponent } from '@app/shared/page/amount/amount.component';
-import { WidgetCardButtonArea, WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
-import type { VehicleQuantity } from '@app/store/order-entry/order-entry.types';
 import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import { ModalService } from '@app/interaction/modal/modal.service';
+import type { VehicleQuantity } from '@app/store/order-entry/order-entry.types';
+import { AmountComponent } from '@app/shared/page/amount/amount.component';
+import { WidgetCardButtonArea, WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 
 /** What an order takes from the participant's holdings; a tap shows the positions it is taken from. */
 @Component({

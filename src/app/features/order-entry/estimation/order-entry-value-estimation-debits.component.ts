@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ServerMessage } from '@app/base/types';
+import type { OrderEntryResponse } from '@app/store/order-entry/order-entry.types';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
-import type { OrderEntryResponse } from '@app/store/order-entry/order-entry.types';
 import { EstimationDebitsComponent } from './estimation-debits.component';
 
 /** From the gross value of an order over its costs to the net value. */

@@ -2,13 +2,13 @@ import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createSelector, Store } from '@ngxs/store';
+import type { OrderEntrySummary } from '@app/store/order-entry/order-entry.types';
+import { OrderQuantitySelectors } from '@app/store/order-entry/order-quantity.selectors';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
-import type { OrderEntrySummary } from '@app/store/order-entry/order-entry.types';
-import { OrderQuantitySelectors } from '@app/store/order-entry/order-quantity.selectors';
 import { EstimationDebitsComponent } from './estimation-debits.component';
 import { InstrumentToExerciseComponent } from './instrument-to-exercise.component';
 

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
+import { injectQuestions } from '@app/interaction/alert/questions';
+import { GO_TO_ACCOUNTS, GO_TO_NEXT_STEP, missingAccountAlert } from '@app/store/order-entry/missing-account-alert';
+import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { GO_TO_ACCOUNTS, GO_TO_NEXT_STEP, missingAccountAlert } from '@app/store/order-entry/missing-account-alert';
-import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
-import { injectQuestions } from '@app/interaction/alert/questions';
 import { OrderEntryGroupFacade } from './order-entry-group.facade';
 import { TradeGroupComponent } from './trade-group.component';
 

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { createModelSelector, Store } from '@ngxs/store';
+import { FlowExit } from '@app/interaction/flow/flow.actions';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { GroupListState } from '@app/store/order-entry/group-list.state';
 import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.state';
 import { OrderEntrySelectGroup } from '@app/store/order-entry/order-entry.actions';
 import type { TradeGroup } from '@app/store/order-entry/trade-groups';
-import { FlowExit } from '@app/interaction/flow/flow.actions';
-import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createModelSelector({
   groups: GroupListState.getGroups,

@@ -1,5 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import type { TradeGroup } from '@app/store/order-entry/trade-groups';
 import { ChoiceRowComponent } from '@app/shared/forms/choice/choice-row.component';
 import { RadioComponent } from '@app/shared/forms/radio/radio.component';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
@@ -10,9 +13,6 @@ import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { MarketPriceComponent } from '@app/shared/share-price/market-price.component';
-import type { TradeGroup } from '@app/store/order-entry/trade-groups';
-import type { TableViewItem } from '@app/interaction/display/table-view-item';
-import { ModalService } from '@app/interaction/modal/modal.service';
 
 /** One holding with what can be ordered of it. */
 @Component({

@@ -3,6 +3,9 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { combineLatest, distinctUntilChanged, map } from 'rxjs';
+import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
+import { OrderType } from '@app/store/order-entry/order-entry.types';
+import { ORDER_TYPE_FORM, TRADING_LOCATION_FORM } from '@app/store/order-entry/order-forms';
 import { PendingInput } from '@app/shared/forms/binding/pending-input';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { DateInputComponent } from '@app/shared/forms/date/date-input.component';
@@ -17,9 +20,6 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { SegmentIosModeComponent, type SegmentChangeEvent } from '@app/shared/page/segment/segment-ios-mode.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
-import { OrderType } from '@app/store/order-entry/order-entry.types';
-import { ORDER_TYPE_FORM, TRADING_LOCATION_FORM } from '@app/store/order-entry/order-forms';
 import { OrderEntryOrderTypeFacade } from './order-entry-order-type.facade';
 import { OrderTypeMarketPriceComponent } from './order-type-market-price.component';
 

@@ -1,13 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { createModelSelector, Store } from '@ngxs/store';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import {
   OrderEntryRequestOrderTypeSimulation,
   OrderEntryUpdateSelectedOrderType,
 } from '@app/store/order-entry/order-entry.actions';
 import type { OrderType } from '@app/store/order-entry/order-entry.types';
 import { OrderTypeDetailsState } from '@app/store/order-entry/order-type-details.state';
-import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createModelSelector({
   messages: OrderTypeDetailsState.getMessages,

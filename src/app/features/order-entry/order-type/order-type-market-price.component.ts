@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { OrderEntryGroup } from '@app/store/order-entry/order-entry.types';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { MarketPriceComponent } from '@app/shared/share-price/market-price.component';
-import type { OrderEntryGroup } from '@app/store/order-entry/order-entry.types';
 
 /** What a share costs at the market now. */
 @Component({

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
+import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
 import { ChoiceListComponent } from '@app/shared/forms/choice/choice-list.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
 import { OrderEntryProductFacade } from './order-entry-product.facade';
 
 /** The first question of an order: which kind of holding it is about. */

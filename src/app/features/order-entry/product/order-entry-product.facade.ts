@@ -1,13 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { createModelSelector, Store } from '@ngxs/store';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import {
   OrderEntryRequestOrderEntryTransactions,
   OrderEntrySelectProduct,
 } from '@app/store/order-entry/order-entry.actions';
 import type { OrderEntryProduct } from '@app/store/order-entry/order-entry.types';
 import { ProductListState } from '@app/store/order-entry/product-list.state';
-import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createModelSelector({
   products: ProductListState.getProducts,

@@ -2,6 +2,10 @@ import { inject, Injectable, signal } from '@angular/core';
 import { UpdateFormValue } from '@ngxs/form-plugin';
 import { Actions, createSelector, ofActionCompleted, ofActionDispatched, ofActionSuccessful, Store } from '@ngxs/store';
 import { filter, map, take, takeUntil, type Observable } from 'rxjs';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import type { DynamicForm } from '@app/interaction/server-form';
 import type { GroupTotalItem } from '@app/store/order-entry/group-totals';
 import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.state';
 import {
@@ -17,10 +21,6 @@ import {
 } from '@app/store/order-entry/order-entry.actions';
 import { ORDER_QUANTITY_FORM, toNumber } from '@app/store/order-entry/order-forms';
 import { OrderQuantitySelectors } from '@app/store/order-entry/order-quantity.selectors';
-import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
-import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
-import { LoadingService } from '@app/interaction/loading/loading.service';
-import type { DynamicForm } from '@app/interaction/server-form';
 
 const getFigures = createSelector(
   [

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { GroupTotalItem } from '@app/store/order-entry/group-totals';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import type { GroupTotalItem } from '@app/store/order-entry/group-totals';
 
 /** What can be ordered of each kind of positions, filled as far as it is ordered. */
 @Component({

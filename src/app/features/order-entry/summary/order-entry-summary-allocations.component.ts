@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { TableViewComponent } from '@app/shared/table/table-view.component';
-import type { TableViewItem } from '@app/interaction/display/table-view-item';
 
 /** The positions that an order is taken from. */
 @Component({

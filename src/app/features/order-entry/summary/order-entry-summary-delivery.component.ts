@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { DeliverySection } from '@app/store/order-entry/delivery-sections';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
-import type { DeliverySection } from '@app/store/order-entry/delivery-sections';
 
 /** Where the shares and the money of an order go. */
 @Component({

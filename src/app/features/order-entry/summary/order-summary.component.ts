@@ -10,6 +10,8 @@ import {
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { combineLatest, map } from 'rxjs';
+import { FlowFacade } from '@app/interaction/flow/flow.facade';
+import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
@@ -18,8 +20,6 @@ import { StaticBannersComponent } from '@app/shared/page/messages/static-banners
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { MarketPriceComponent } from '@app/shared/share-price/market-price.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
-import { FlowFacade } from '@app/interaction/flow/flow.facade';
 import { EstimatedFxNetProceedsComponent } from '../estimation/estimated-fx-net-proceeds.component';
 import { EstimatedGenericProceedsComponent } from '../estimation/estimated-generic-proceeds.component';
 import { InstrumentToExerciseComponent } from '../estimation/instrument-to-exercise.component';

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
+import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
 import { ChoiceListComponent } from '@app/shared/forms/choice/choice-list.component';
 import { BannerContainerComponent } from '@app/shared/forms/validation/banner-container.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FlowStepComponent } from '@app/shared/wizard/flow-step.component';
-import { OrderEntryStep } from '@app/store/order-entry/order-entry-wizard';
 import { OrderEntryTransactionFacade } from './order-entry-transaction.facade';
 
 /** What to do with the chosen holding: sell it, exercise it, transfer it. */

@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { createModelSelector, Store } from '@ngxs/store';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { FlowOrderEntryNext } from '@app/store/order-entry/order-entry-flow.state';
 import { OrderEntrySelectTransaction } from '@app/store/order-entry/order-entry.actions';
 import type { OrderEntryTransaction } from '@app/store/order-entry/order-entry.types';
 import { TransactionListState } from '@app/store/order-entry/transaction-list.state';
-import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createModelSelector({
   transactions: TransactionListState.getTransactions,

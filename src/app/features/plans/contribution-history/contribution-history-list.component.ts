@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { FeatureFlags } from '@app/base/settings/build-config';
-import { TemplateListComponent } from '@app/shared/page/template-list/template-list.component';
+import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import type { ContributionGroup } from '@app/store/contribution-history/contributions';
 import type { ContributionColumns, ContributionRow } from '@app/store/plan-details/plan-details';
-import { NavigationService } from '@app/interaction/navigation/navigation.service';
+import { TemplateListComponent } from '@app/shared/page/template-list/template-list.component';
 import './contribution-icons';
 import { ContributionHistoryFacade } from './contribution-history.facade';
 

@@ -4,14 +4,14 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createSelector, Store } from '@ngxs/store';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { ContributionHistoryState } from '@app/store/contribution-history/contribution-history.state';
+import { ContributionStatusIcon, contributionStatusIcon } from '@app/store/contribution-history/contributions';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
-import { ContributionHistoryState } from '@app/store/contribution-history/contribution-history.state';
-import { ContributionStatusIcon, contributionStatusIcon } from '@app/store/contribution-history/contributions';
-import { ModalService } from '@app/interaction/modal/modal.service';
 import './contribution-icons';
 
 const getViewState = createSelector([ContributionHistoryState.getContributionHistory], ({ selectedContribution }) => ({

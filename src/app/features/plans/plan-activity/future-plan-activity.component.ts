@@ -4,11 +4,11 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createSelector, Store } from '@ngxs/store';
-import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
-import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
 import { PlanEventsAddFutureEventsPage, PlanEventsResetFutureEvents } from '@app/store/plan-events/plan-events.actions';
 import { PlanEventsState } from '@app/store/plan-events/plan-events.state';
+import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
+import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { PlanActivityListComponent } from './plan-activity-list.component';
 
 const getViewState = createSelector(

@@ -4,13 +4,13 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
-import { ButtonComponent } from '@app/shared/page/button/button.component';
-import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
-import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
-import { PLAN_EVENTS_PAGE_SIZE } from '@app/store/plan-events/plan-events';
 import { FilterSource } from '@app/interaction/filters/filters.types';
 import { ModalService } from '@app/interaction/modal/modal.service';
 import { ToastService } from '@app/interaction/toast/toast.service';
+import { PLAN_EVENTS_PAGE_SIZE } from '@app/store/plan-events/plan-events';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
+import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
+import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { PastPlanActivityFacade } from './past-plan-activity.facade';
 import { PlanActivityListComponent } from './plan-activity-list.component';
 

@@ -1,5 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createSelector, ofActionSuccessful, Store } from '@ngxs/store';
+import { FiltersApplyFilterResults } from '@app/interaction/filters/filters.actions';
+import { FilterSource } from '@app/interaction/filters/filters.types';
 import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
 import {
   PlanEventsAddPastEventsPage,
@@ -7,8 +9,6 @@ import {
   PlanEventsResetPastEvents,
 } from '@app/store/plan-events/plan-events.actions';
 import { PlanEventsState } from '@app/store/plan-events/plan-events.state';
-import { FiltersApplyFilterResults } from '@app/interaction/filters/filters.actions';
-import { FilterSource } from '@app/interaction/filters/filters.types';
 
 const getViewState = createSelector(
   [PlanDetailsState.getPlanDetailsIndex, PlanEventsState.getState],

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { PlanEventGroup } from '@app/store/plan-events/plan-events';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { CalendarSheetComponent } from '@app/shared/page/calendar-sheet/calendar-sheet.component';
 import { LongListComponent } from '@app/shared/page/long-list/long-list.component';
-import type { PlanEventGroup } from '@app/store/plan-events/plan-events';
 
 /** Events of a plan in groups, with a button for more of them. */
 @Component({

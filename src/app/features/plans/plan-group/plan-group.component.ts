@@ -6,6 +6,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { PlanSummaryEntryType } from '@app/base/enums';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+import { PLAN_GROUPS_FORM_PATH, VestingViewType } from '@app/store/plan-groups/plan-groups';
 import { StoreFormDirective } from '@app/shared/forms/binding/store-form.directive';
 import { FieldFormControl, FormUpdateMode } from '@app/shared/forms/model';
 import { SelectComponent } from '@app/shared/forms/select/select.component';
@@ -14,8 +16,6 @@ import { SegmentTabsComponent } from '@app/shared/page/segment/segment-tabs.comp
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
 import { TotalQuantityComponent } from '@app/shared/page/total-breakdown/total-quantity.component';
-import { PLAN_GROUPS_FORM_PATH, VestingViewType } from '@app/store/plan-groups/plan-groups';
-import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import { PlanGroupFacade } from './plan-group.facade';
 import { VestingPeriodComponent } from './vesting-period.component';
 

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createModelSelector, ofActionSuccessful, Store } from '@ngxs/store';
 import { map } from 'rxjs';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { orderEntryTrigger } from '@app/store/order-entry/order-entry-trigger';
 import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
 import type { VestingViewType } from '@app/store/plan-groups/plan-groups';
@@ -10,7 +11,6 @@ import {
   PlanGroupsSetSelectedVestingPeriod,
 } from '@app/store/plan-groups/plan-groups.actions';
 import { PlanGroupsState } from '@app/store/plan-groups/plan-groups.state';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createModelSelector({
   planIndex: PlanDetailsState.getPlanDetailsIndex,

@@ -1,13 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { PlanType } from '@app/base/enums';
+import type { PlanGroupVehicle, VehicleTotal } from '@app/store/plan-groups/plan-groups';
 import { FootnoteComponent } from '@app/shared/page/cards/footnote.component';
 import { ManageActionsComponent } from '@app/shared/page/cards/manage-actions.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { MarketPriceComponent } from '@app/shared/share-price/market-price.component';
-import type { PlanGroupVehicle, VehicleTotal } from '@app/store/plan-groups/plan-groups';
 import { VehicleTotalComponent } from './vehicle-total.component';
 
 export interface VehicleAction {

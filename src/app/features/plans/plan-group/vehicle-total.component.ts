@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { VehicleTotal } from '@app/store/plan-groups/plan-groups';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import type { VehicleTotal } from '@app/store/plan-groups/plan-groups';
 
 interface ComplexTotal {
   value?: unknown;

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { PlanDetailsVestingPeriod } from '@app/store/plan-groups/plan-groups';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { PageBannerComponent } from '@app/shared/page/messages/page-banner.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
-import type { PlanDetailsVestingPeriod } from '@app/store/plan-groups/plan-groups';
 import { PlanGroupFacade } from './plan-group.facade';
 import { VehicleSummaryWidgetComponent, type VehicleAction } from './vehicle-summary-widget.component';
 

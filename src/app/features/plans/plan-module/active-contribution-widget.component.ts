@@ -1,13 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeatureFlags } from '@app/base/settings/build-config';
+import { ContributionStatus, type ActiveContribution } from '@app/store/plan-details/active-contributions';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { WidgetCardButtonArea, WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import { ContributionStatus, type ActiveContribution } from '@app/store/plan-details/active-contributions';
 
 /** What the participant pays into a group of the plan, or where the history of that is found. */
 @Component({

@@ -1,5 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import type { ActiveContribution } from '@app/store/plan-details/active-contributions';
+import type { PlanGroupListItem } from '@app/store/plan-details/plan-details.state';
+import type { PurchaseCycleEntry } from '@app/store/plan-details/purchase-cycles';
+import { RECENT_EVENTS_DAYS, UPCOMING_EVENTS_DAYS } from '@app/store/plan-events/plan-events';
 import { CalendarSheetComponent } from '@app/shared/page/calendar-sheet/calendar-sheet.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
@@ -8,10 +12,6 @@ import { SliderWrapperComponent } from '@app/shared/page/slider/slider-wrapper.c
 import { TemplateListComponent } from '@app/shared/page/template-list/template-list.component';
 import { TotalBreakdownComponent } from '@app/shared/page/total-breakdown/total-breakdown.component';
 import { SharePriceWidgetComponent } from '@app/shared/share-price/share-price-widget.component';
-import type { ActiveContribution } from '@app/store/plan-details/active-contributions';
-import type { PlanGroupListItem } from '@app/store/plan-details/plan-details.state';
-import type { PurchaseCycleEntry } from '@app/store/plan-details/purchase-cycles';
-import { RECENT_EVENTS_DAYS, UPCOMING_EVENTS_DAYS } from '@app/store/plan-events/plan-events';
 import { ActiveContributionWidgetComponent } from './active-contribution-widget.component';
 import { PlanActionWidgetComponent } from './plan-action-widget.component';
 import { PlanModuleDiscountComponent } from './plan-module-discount.component';

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { PlanPerformanceType } from '@app/base/enums';
+import type { PlanPerformanceRange } from '@app/store/plan-details/plan-details';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import type { PlanPerformanceRange } from '@app/store/plan-details/plan-details';
 
 /** How the strategy of a pension plan has performed over the chosen range. */
 @Component({

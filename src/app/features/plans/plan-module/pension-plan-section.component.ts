@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { ModalService } from '@app/interaction/modal/modal.service';
+import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { PensionPlanPerformanceWidgetComponent } from './pension-plan-performance-widget.component';
 import { PensionPlanStrategyWidgetComponent } from './pension-plan-strategy-widget.component';
 import { PlanActionWidgetComponent } from './plan-action-widget.component';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { valueOfTotal, type PlanVehicleEntry } from '@app/store/plan-details/plan-details';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
-import { valueOfTotal, type PlanVehicleEntry } from '@app/store/plan-details/plan-details';
 
 /** The strategy in which a pension plan is invested, with its totals in the order of the server. */
 @Component({

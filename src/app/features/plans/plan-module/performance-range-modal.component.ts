@@ -5,14 +5,14 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { firstValueFrom, startWith } from 'rxjs';
 import { PlanPerformanceType } from '@app/base/enums';
 import { ToTimeless } from '@app/base/formatting';
+import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
+import type { PlanVehicleEntry } from '@app/store/plan-details/plan-details';
 import { DateInputComponent } from '@app/shared/forms/date/date-input.component';
 import { RadioGroupComponent } from '@app/shared/forms/radio-group/radio-group.component';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';
 import { AnimationDirective } from '@app/shared/page/animations/animation.directive';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
-import type { PlanVehicleEntry } from '@app/store/plan-details/plan-details';
-import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
 import { PerformanceRangeFacade } from './performance-range.facade';
 
 /** Chooses the range over which the performance of a pension plan is shown. */

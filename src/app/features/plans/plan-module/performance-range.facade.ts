@@ -3,9 +3,9 @@ import { Store } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import type { PlanPerformanceType } from '@app/base/enums';
 import type { DateRange } from '@app/base/types';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { PlanDetailsSetPerformanceRangeType } from '@app/store/plan-details/plan-details.actions';
 import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 @Injectable({ providedIn: 'root' })
 export class PerformanceRangeFacade {

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { DynamicForm } from '@app/interaction/server-form';
+import type { PlanActionEvent } from '@app/store/plan-summary/plan-summary';
 import { WidgetCardButtonArea, WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { DynamicFormComponent } from '@app/shared/server-form/dynamic-form.component';
-import type { PlanActionEvent } from '@app/store/plan-summary/plan-summary';
-import type { DynamicForm } from '@app/interaction/server-form';
 import type { PlanEventAction } from './plan-module.facade';
 
 /** Something that the participant can do about the plan now. */

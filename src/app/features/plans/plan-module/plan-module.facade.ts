@@ -7,6 +7,7 @@ import {
   SymbolicLinkType,
   type TriggerLinkRequest,
 } from '@app/server/actions/symbolic-links.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import { orderEntryTrigger } from '@app/store/order-entry/order-entry-trigger';
 import { PlanDetailsFetch, PlanDetailsSetIndex } from '@app/store/plan-details/plan-details.actions';
 import { PlanDetailsState } from '@app/store/plan-details/plan-details.state';
@@ -14,7 +15,6 @@ import { PlanEventsFetch } from '@app/store/plan-events/plan-events.actions';
 import { PlanEventsState } from '@app/store/plan-events/plan-events.state';
 import type { PlanActionEvent } from '@app/store/plan-summary/plan-summary';
 import { PlanSummaryState } from '@app/store/plan-summary/plan-summary.state';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 export type PlanEventAction = NonNullable<PlanActionEvent['actions']>[number];
 

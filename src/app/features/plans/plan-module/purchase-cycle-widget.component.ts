@@ -1,14 +1,14 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { PurchaseCycleStage } from '@app/base/enums';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import type { PurchaseCycleEntry } from '@app/store/plan-details/purchase-cycles';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { MessageComponent } from '@app/shared/page/messages/message.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import type { PurchaseCycleEntry } from '@app/store/plan-details/purchase-cycles';
-import { ModalService } from '@app/interaction/modal/modal.service';
 
 const stages = [
   { stage: PurchaseCycleStage.COLLECTING_FUNDS, label: 'planDetails.text.ContributionStage1' },

@@ -1,14 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { keepDigitsTogether } from '@app/base/text/mask';
+import { injectQuestions } from '@app/interaction/alert/questions';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import {
   accountSelectionAlerts,
   cancelTransferAlert,
   DistributionAlertAction,
 } from '@app/store/transaction-details/distribution-alerts';
 import { FixIssueOption, type PendingDistribution } from '@app/store/transaction-details/transaction-details.types';
-import { injectQuestions } from '@app/interaction/alert/questions';
-import { ModalService } from '@app/interaction/modal/modal.service';
 import { TransactionRecordFacade } from './transaction-record.facade';
 
 /** Leads the participant from money or shares that did not arrive to an account that takes them. */

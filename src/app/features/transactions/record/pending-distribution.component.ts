@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { bankAddress } from '@app/store/transaction-details/summary-details';
+import type { PendingDistribution } from '@app/store/transaction-details/transaction-details.types';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
 import { StaticBannersComponent } from '@app/shared/page/messages/static-banners.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import { bankAddress } from '@app/store/transaction-details/summary-details';
-import type { PendingDistribution } from '@app/store/transaction-details/transaction-details.types';
 
 /** The account entered since money or shares came back, and the offer to send them there. */
 @Component({

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { SummaryDetailRow } from '@app/store/transaction-details/summary-details';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import type { SummaryDetailRow } from '@app/store/transaction-details/summary-details';
 
 /** Further facts of a transaction; those with more to tell open at a tap and stay open. */
 @Component({

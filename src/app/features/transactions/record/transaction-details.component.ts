@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { TransactionDetails } from '@app/store/transaction-details/transaction-details.types';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import type { TransactionDetails } from '@app/store/transaction-details/transaction-details.types';
 
 /** When the order was placed and with whom, and the way to cancel it. */
 @Component({

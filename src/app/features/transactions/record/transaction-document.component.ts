@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject, Injectable, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
-import { IconComponent } from '@app/shared/page/icon/icon.component';
-import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
+import { ModalService } from '@app/interaction/modal/modal.service';
 import type { TransactionDocumentGroup } from '@app/store/transaction-details/document-groups';
 import type { TransactionDocument } from '@app/store/transaction-details/transaction-details.types';
 import { TransactionRecordDownloadOpenTransactionRecordDocument } from '@app/store/transaction-record/transaction-record.state';
-import { ModalService } from '@app/interaction/modal/modal.service';
+import { IconComponent } from '@app/shared/page/icon/icon.component';
+import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 
 @Injectable({ providedIn: 'root' })
 export class TransactionRecordDownloadFacade {

@@ -2,12 +2,12 @@ import { ChangeDetectionStrategy, Component, inject, Injectable } from '@angular
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createSelector, Store } from '@ngxs/store';
+import type { TableViewItem } from '@app/interaction/display/table-view-item';
+import { ModalService } from '@app/interaction/modal/modal.service';
+import { TransactionDetailsState } from '@app/store/transaction-details/transaction-details.state';
 import { AmountComponent } from '@app/shared/page/amount/amount.component';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { WidgetCardComponent } from '@app/shared/page/cards/widget-card.component';
-import { TransactionDetailsState } from '@app/store/transaction-details/transaction-details.state';
-import type { TableViewItem } from '@app/interaction/display/table-view-item';
-import { ModalService } from '@app/interaction/modal/modal.service';
 
 const getViewState = createSelector(
   [TransactionDetailsState.getState],

@@ -4,15 +4,15 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { TranslatePipe } from '@ngx-translate/core';
 import { createModelSelector, Store } from '@ngxs/store';
+import type { HistoryRow } from '@app/store/transaction-details/history-rows';
+import { TransactionDetailsSelectHistory } from '@app/store/transaction-details/transaction-details.actions';
+import { TransactionDetailsSelectors } from '@app/store/transaction-details/transaction-details.selectors';
+import type { DistributionType } from '@app/store/transaction-details/transaction-details.types';
 import { InnerHTMLDirective } from '@app/shared/page/html/inner-html.directive';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
 import { SegmentIosModeComponent } from '@app/shared/page/segment/segment-ios-mode.component';
 import { ContentTemplateComponent } from '@app/shared/page/templates/content-template.component';
 import { HeaderTemplateComponent } from '@app/shared/page/templates/header-template.component';
-import type { HistoryRow } from '@app/store/transaction-details/history-rows';
-import { TransactionDetailsSelectHistory } from '@app/store/transaction-details/transaction-details.actions';
-import { TransactionDetailsSelectors } from '@app/store/transaction-details/transaction-details.selectors';
-import type { DistributionType } from '@app/store/transaction-details/transaction-details.types';
 import { TransactionRecordHistoryItemComponent } from './transaction-record-history-item.component';
 
 const getViewState = createModelSelector({

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { tableOf } from '@app/base/types';
+import { HistoryFeedbackIcon, type HistoryRow } from '@app/store/transaction-details/history-rows';
 import { IconComponent } from '@app/shared/page/icon/icon.component';
 import { FormattedPipe } from '@app/shared/page/pipes/formatted.pipe';
-import { HistoryFeedbackIcon, type HistoryRow } from '@app/store/transaction-details/history-rows';
 
 const pictures: Record<string, string> = tableOf({
   [HistoryFeedbackIcon.SUCCESS]: 'checkmark-circle-outline',

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import {
   BankAccountsStartBrokerageAccountEntry,
   BankAccountsStartCashAccountEntry,
@@ -14,7 +15,6 @@ import { TransactionDetailsSelectors } from '@app/store/transaction-details/tran
 import { TransactionDetailsState } from '@app/store/transaction-details/transaction-details.state';
 import type { DistributionType } from '@app/store/transaction-details/transaction-details.types';
 import { TransactionsStartOrderCancellation } from '@app/store/transactions/transactions.actions';
-import { LoadingService } from '@app/interaction/loading/loading.service';
 
 const getViewState = createSelector(
   [

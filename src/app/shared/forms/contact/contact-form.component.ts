@@ -9,8 +9,8 @@ import {
 } from '@angular/core';
 import { type FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
-import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { ContactDataType, type ContactRecord } from '@app/store/contact-data/contact-records';
+import { AddSuffixPipe } from '@app/shared/page/pipes/add-suffix.pipe';
 import { StoreFormDirective } from '../binding/store-form.directive';
 import { FormFacade } from '../form.facade';
 import { InputComponent } from '../input/input.component';

@@ -3,7 +3,6 @@ import { Capacitor } from '@capacitor/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { concatMap, map, of, switchMap, tap, type Observable } from 'rxjs';
-import { NativeAppService } from '@app/device/native-app/native-app.service';
 import {
   AccountsSetTalvorAccessDispatchTargetForUser,
   AuthSetUserIdAndEnvironment,
@@ -18,6 +17,7 @@ import { LoadingStopLoader } from '@app/server/actions/loading.actions';
 import { TwoFaChannel, TwoFaRequestCode, TwoFaSource } from '@app/server/actions/two-fa.actions';
 import { AuthAppStatus, UnpackStatus } from '@app/server/auth-app/auth-app-status';
 import { latestRequest } from '@app/server/errors/latest-request';
+import { NativeAppService } from '@app/device/native-app/native-app.service';
 import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import { buildAccessAppDeepLink, selectDispatchTarget, toDeviceBindingItems } from '../../two-fa/access-app-links';
 import { TalvorAccessMode } from '../../two-fa/two-fa.types';

@@ -2,7 +2,6 @@ import { ErrorHandler } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngxs/store';
 import { firstValueFrom } from 'rxjs';
-import { SecureStorageService } from '@app/device/secure-storage/secure-storage.service';
 import {
   AccountsAddAccount,
   AccountsLoadStoredAccounts,
@@ -10,6 +9,7 @@ import {
   AccountsSetCompanyLanguageForUser,
   AccountsSetFormattingLocaleForUser,
 } from '@app/server/actions/auth.actions';
+import { SecureStorageService } from '@app/device/secure-storage/secure-storage.service';
 import { SecureStorageState } from '@app/interaction/secure-storage/secure-storage.state';
 import { AccountsState } from './accounts.state';
 

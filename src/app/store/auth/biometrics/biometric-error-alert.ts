@@ -1,10 +1,10 @@
 import { MessageSeverity } from '@app/base/enums';
+import type { AlertConfig } from '@app/server/actions/alert.actions';
 import {
   BiometricAlertAction,
   BiometricErrorCode,
   BiometricSecretErrorCode,
 } from '@app/device/biometric/biometric.types';
-import type { AlertConfig } from '@app/server/actions/alert.actions';
 
 export type FailureCode = BiometricErrorCode | BiometricSecretErrorCode | undefined;
 

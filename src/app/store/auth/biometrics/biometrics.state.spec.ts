@@ -3,8 +3,6 @@ import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
 import { Actions, ofActionDispatched, provideStore, State, Store } from '@ngxs/store';
 import { firstValueFrom } from 'rxjs';
-import { BiometricService } from '@app/device/biometric/biometric.service';
-import { BiometricError, type BiometricErrorCode } from '@app/device/biometric/biometric.types';
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import {
   AccountsRemoveAccount,
@@ -14,6 +12,8 @@ import {
 } from '@app/server/actions/auth.actions';
 import { UserUpdateFPCForUser } from '@app/server/session/user.actions';
 import { UserState } from '@app/server/session/user.state';
+import { BiometricService } from '@app/device/biometric/biometric.service';
+import { BiometricError, type BiometricErrorCode } from '@app/device/biometric/biometric.types';
 import { LoadingState } from '@app/interaction/loading/loading.state';
 import {
   BiometricsLoadBiometricSecret,

@@ -2,13 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { catchError, defer, map, of, switchMap, tap, throwError, type Observable } from 'rxjs';
-import { BiometricService } from '@app/device/biometric/biometric.service';
-import {
-  BiometricError,
-  BiometricErrorCode,
-  BiometricSecretErrorCode,
-  BiometricSensorType,
-} from '@app/device/biometric/biometric.types';
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import {
   AccountsRemoveAccount,
@@ -24,6 +17,13 @@ import { requestOvertaken } from '@app/server/errors/silent-failures';
 import type { LoggingConfig } from '@app/server/logging/backend-logging.actions';
 import { ReportAction, ReportPrepareAppNativeSuccessEntry } from '@app/server/report/report.actions';
 import { UserState } from '@app/server/session/user.state';
+import { BiometricService } from '@app/device/biometric/biometric.service';
+import {
+  BiometricError,
+  BiometricErrorCode,
+  BiometricSecretErrorCode,
+  BiometricSensorType,
+} from '@app/device/biometric/biometric.types';
 import { LoadingState } from '@app/interaction/loading/loading.state';
 import { maskUserId } from '../accounts/user-id-mask';
 import { biometricErrorAlert, isDismissed, type FailureCode } from './biometric-error-alert';

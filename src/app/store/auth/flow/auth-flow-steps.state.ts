@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { defer, EMPTY, switchMap, type Observable } from 'rxjs';
-import { BiometricService } from '@app/device/biometric/biometric.service';
 import {
   AccountsSetCompanyLanguageForUser,
   BiometricStatus,
@@ -12,6 +11,7 @@ import { TranslateSetSelectedLanguage } from '@app/server/language/translate.act
 import { isDeviceCultureSupportedBy } from '@app/server/language/cultures';
 import { TranslateState } from '@app/server/language/translate.state';
 import { UserState } from '@app/server/session/user.state';
+import { BiometricService } from '@app/device/biometric/biometric.service';
 import { FlowExit } from '@app/interaction/flow/flow.actions';
 import type { FlowStep, FlowStepAction, FlowStepsStateModel } from '@app/interaction/flow/flow.types';
 import { getCompanyLanguages } from '../../preferences/preferences.selectors';
