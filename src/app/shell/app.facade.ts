@@ -9,22 +9,19 @@ import {
 } from '@ngxs/store';
 import { map } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
-import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { ApplicationReloadApp, ApplicationSetAppActiveState } from '@app/server/session/application.actions';
-import { AuthDoNevisLogout } from '@app/server/actions/auth.actions';
 import { GlobalizationSetInitialGlobalizationInfo } from '@app/server/language/globalization.actions';
-import { PushNotificationsRequestPermissions } from '@app/server/actions/push-notifications.actions';
 import { ReportPrepareDeviceEntry, ReportStartReportCycle } from '@app/server/report/report.actions';
-import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
-import {
-  TwoFaProcessTwoFaChallenge,
-  TwoFaProcessTwoFaChallengeCompleted,
-  TwoFaStopPollingForStatus,
-} from '@app/server/actions/two-fa.actions';
+import { TwoFaProcessTwoFaChallenge, TwoFaProcessTwoFaChallengeCompleted } from '@app/server/actions/two-fa.actions';
 import { TranslateState } from '@app/server/language/translate.state';
+import { getLastActionedAlert } from '@app/interaction/alert/alert.actions';
+import { SymbolicLinksHandleTriggerLinkRequest } from '@app/interaction/symbolic-links/symbolic-links.actions';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 import { LoadingState } from '@app/interaction/loading/loading.state';
 import { ModalState } from '@app/interaction/modal/modal.state';
+import { AuthDoNevisLogout } from '@app/store/auth/auth.actions';
+import { PushNotificationsRequestPermissions } from '@app/store/push-notifications/push-notifications.actions';
+import { TwoFaStopPollingForStatus } from '@app/store/two-fa/two-fa.actions';
 import { OrderEntryRequestPreTradeApproval } from '@app/store/order-entry/pre-trade-approval.actions';
 
 const getViewState = createModelSelector({

@@ -5,7 +5,7 @@ import { combineLatest, distinctUntilChanged, filter, map, startWith, switchMap 
 import { getCurrentFlow } from '@app/interaction/flow/flow.selectors';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 import { endsNavigation } from '@app/interaction/navigation/navigation.service';
-import { untilTapIsOver } from '@app/shared/page/button/tap-under-way';
+import { untilTapIsOver } from '@app/interaction/taps/tap-under-way';
 
 const focusEvents = ['blur', 'focusout', 'focus', 'focusin'];
 const overlayDismissals = ['Alert', 'Modal', 'ActionSheet', 'Loading'].map((name) => `ion${name}DidDismiss`);

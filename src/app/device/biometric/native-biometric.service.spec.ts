@@ -1,8 +1,8 @@
-import { phonePlugins, reject } from '../../../testing/phone-plugins';
 import { TestBed } from '@angular/core/testing';
 import { Platform } from '@ionic/angular/platform';
 import { TranslateService } from '@ngx-translate/core';
 import { BackendExceptionLogService } from '@app/server/logging/backend-exception-log.service';
+import { phonePlugins, reject } from '../../../testing/phone-plugins';
 import { BiometricErrorCode, BiometricResult } from './biometric.types';
 import { NativeBiometricService } from './native-biometric.service';
 

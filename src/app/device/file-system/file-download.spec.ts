@@ -1,7 +1,7 @@
-import { phonePlugins, reject } from '../../../testing/phone-plugins';
 import { TestBed } from '@angular/core/testing';
 import { BackendExceptionLogService } from '@app/server/logging/backend-exception-log.service';
 import { csrfTokenName, storeCsrfToken } from '@app/server/web-api/csrf-token';
+import { phonePlugins, reject } from '../../../testing/phone-plugins';
 import { NativeFileSystemService } from './native-file-system.service';
 
 describe('a document of the server on a phone', () => {

@@ -1,6 +1,6 @@
-import { phonePlugins, reject } from '../../../testing/phone-plugins';
 import { TestBed } from '@angular/core/testing';
 import { BackendExceptionLogService } from '@app/server/logging/backend-exception-log.service';
+import { phonePlugins, reject } from '../../../testing/phone-plugins';
 import { NativeSecureStorageService } from './native-secure-storage.service';
 
 describe('NativeSecureStorageService', () => {

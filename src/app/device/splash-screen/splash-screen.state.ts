@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, State } from '@ngxs/store';
-import { SplashScreenHideSplashScreen, SplashScreenShowSplashScreen } from '@app/server/actions/splash-screen.actions';
+import { SplashScreenShowSplashScreen } from '@app/server/actions/splash-screen.actions';
+import { SplashScreenHideSplashScreen } from './splash-screen.actions';
 import { SplashScreenService } from './splash-screen.service';
 
 /** Lets any layer cover a restart without knowing the device. */

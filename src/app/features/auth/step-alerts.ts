@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, skip, type Observable } from 'rxjs';
-import type { LastActionedAlert } from '@app/server/actions/alert.actions';
+import type { LastActionedAlert } from '@app/interaction/alert/alert.actions';
 import { AuthFacade } from '@app/store/auth/auth.facade';
 import type { AuthStep } from '@app/store/auth/flow/auth-step';
 import { LogoutService } from '@app/store/auth/logout.service';

@@ -9,10 +9,10 @@ import { AppVersion, EnvironmentSelector } from '@app/base/settings/build-config
 import { LogService, type LogMessage } from '@app/server/logging/log.service';
 import { WebApi } from '@app/server/web-api/web-api';
 import { SecureStorageService } from '@app/device/secure-storage/secure-storage.service';
+import { StorageKey } from '@app/device/secure-storage/storage-key';
 import { ListItemType } from '@app/interaction/lookup-list/lookup-list-item';
 import { ModalService } from '@app/interaction/modal/modal.service';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';
-import { StorageKey } from '@app/interaction/secure-storage/storage-key';
 import { SymbolicLinkService } from '@app/interaction/symbolic-links/symbolic-link.service';
 import { ToastService } from '@app/interaction/toast/toast.service';
 import { LogoutService } from '@app/store/auth/logout.service';

@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, inject, Injectable, input } from '@
 import { TranslatePipe } from '@ngx-translate/core';
 import { Store } from '@ngxs/store';
 import { loadPhoneNumberRules } from '@app/base/phone';
-import { SymbolicLinkType } from '@app/server/actions/symbolic-links.actions';
 import { UserState } from '@app/server/session/user.state';
+import { SymbolicLinkType } from '@app/interaction/symbolic-links/symbolic-links.actions';
 import { SymbolicLinkService } from '@app/interaction/symbolic-links/symbolic-link.service';
 import { ToastService } from '@app/interaction/toast/toast.service';
 import { RoundButtonComponent } from '@app/shared/page/button/round-button.component';

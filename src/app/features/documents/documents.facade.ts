@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
-import { SymbolicLinksHandleInternalLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import { SymbolicLinksHandleInternalLinkRequest } from '@app/interaction/symbolic-links/symbolic-links.actions';
 import { DocumentViewerOpenDocument } from '@app/interaction/document-viewer/document-viewer.actions';
 import { FilterSource } from '@app/interaction/filters/filters.types';
 import type { DocumentListModel, DocumentsOfYear } from '@app/store/documents/document-list';

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { createModelSelector, Store } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import type { ServerMessage } from '@app/base/types';
-import type { TriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import type { TriggerLinkRequest } from '@app/interaction/symbolic-links/symbolic-links.actions';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 import type { DynamicForm, DynamicFormData } from '@app/interaction/server-form';
 import type { StepOutcome } from '@app/store/dynamic-task/server-step';

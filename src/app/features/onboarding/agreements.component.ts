@@ -3,7 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Actions, ofActionErrored, Store } from '@ngxs/store';
 import { debounceTime, map, skip } from 'rxjs';
-import { getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { getLastActionedAlert } from '@app/interaction/alert/alert.actions';
 import { DocumentViewerOpenDocument } from '@app/interaction/document-viewer/document-viewer.actions';
 import { FlowExit } from '@app/interaction/flow/flow.actions';
 import { LoadingService } from '@app/interaction/loading/loading.service';

@@ -1,5 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofActionErrored, ofActionSuccessful, Store } from '@ngxs/store';
+import { TwoFaSource, type TwoFaChannel } from '@app/server/actions/two-fa.actions';
+import type { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
+import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
+import { LoadingService } from '@app/interaction/loading/loading.service';
 import {
   TwoFaBeginOnboardingTwoFaEdit,
   TwoFaProcessTalvorAccessRegistration,
@@ -8,13 +12,8 @@ import {
   TwoFaSaveSettings,
   TwoFaSkipSecurityPhoneActivation,
   TwoFaSkipTalvorAccessActivation,
-  TwoFaSource,
   TwoFaTalvorAccessRegistrationCompleted,
-  type TwoFaChannel,
-} from '@app/server/actions/two-fa.actions';
-import type { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
-import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
-import { LoadingService } from '@app/interaction/loading/loading.service';
+} from '@app/store/two-fa/two-fa.actions';
 import { OnboardingFlowSetSkip2faStatus, type Skip2faStatus } from '@app/store/onboarding/onboarding-flow.state';
 import { TwoFaSelectors } from '@app/store/two-fa/two-fa.selectors';
 

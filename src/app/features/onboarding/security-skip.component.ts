@@ -2,9 +2,9 @@ import { ChangeDetectionStrategy, Component, inject, Injectable, signal } from '
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
-import { TwoFaAcceptWeakerSecurity } from '@app/server/actions/two-fa.actions';
 import { FLOW_MAIN_TARGET } from '@app/interaction/flow/flow.facade';
 import { LoadingService } from '@app/interaction/loading/loading.service';
+import { TwoFaAcceptWeakerSecurity } from '@app/store/two-fa/two-fa.actions';
 import { OnboardingFacade } from '@app/store/onboarding/onboarding.facade';
 import { OnboardingStep } from '@app/store/onboarding/onboarding-step';
 import { CheckboxComponent } from '@app/shared/forms/checkbox/checkbox.component';

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { createModelSelector, createSelector, Store } from '@ngxs/store';
 import { TransactionActionStatus } from '@app/base/enums';
-import { PushNotificationsProcessReceivedPushNotification } from '@app/server/actions/push-notifications.actions';
 import type { SegmentEntry } from '@app/interaction/display/segment-entry';
 import type { TableViewItem } from '@app/interaction/display/table-view-item';
 import { LoadingService } from '@app/interaction/loading/loading.service';
+import { PushNotificationsProcessReceivedPushNotification } from '@app/store/push-notifications/push-notifications.actions';
 import {
   CommunicationsFetchCommunications,
   CommunicationsHandleCommunicationAction,

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Actions, createModelSelector, createSelector, ofActionCompleted, Store } from '@ngxs/store';
-import { PreferencesSaveFormat, PreferencesSaveLanguage } from '@app/server/actions/preferences.actions';
 import { beginFollowUps } from '@app/server/errors/follow-ups';
-import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import { SymbolicLinksHandleTriggerLinkRequest } from '@app/interaction/symbolic-links/symbolic-links.actions';
 import { LoadingService } from '@app/interaction/loading/loading.service';
+import { PreferencesSaveFormat, PreferencesSaveLanguage } from '@app/store/preferences/preferences.actions';
 import {
   ContactDataFetchContactDetails,
   ContactDataSetContactAddressAsDefault,

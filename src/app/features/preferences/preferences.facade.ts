@@ -1,16 +1,16 @@
 import { inject, Injectable } from '@angular/core';
 import { createModelSelector, Store } from '@ngxs/store';
 import { type Observable } from 'rxjs';
+import { PreferencesFetchAvailablePreferences } from '@app/server/actions/preferences.actions';
+import type { Culture } from '@app/server/language/translate.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import {
-  PreferencesFetchAvailablePreferences,
   PreferencesSaveCurrency,
   PreferencesSaveEmailNotificationOption,
   PreferencesSaveFormat,
   PreferencesSaveLanguage,
-} from '@app/server/actions/preferences.actions';
-import type { Culture } from '@app/server/language/translate.actions';
-import { LoadingService } from '@app/interaction/loading/loading.service';
-import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+} from '@app/store/preferences/preferences.actions';
 import type { CurrencyOption, FormatOption } from '@app/store/preferences/available-preferences';
 import { PreferencesState } from '@app/store/preferences/preferences.state';
 

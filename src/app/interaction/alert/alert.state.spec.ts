@@ -6,16 +6,12 @@ import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { Subject } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import { loadSanitizer } from '@app/base/helpers';
-import {
-  AlertClearQueueAlerts,
-  AlertCloseQuestion,
-  AlertQueue,
-  type LastActionedAlert,
-} from '@app/server/actions/alert.actions';
-import { SymbolicLinksHandleLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import { AlertQueue } from '@app/server/actions/alert.actions';
 import { browserDeviceServices } from '@app/device/browser-device-services';
 import { HapticsService, HapticStrength } from '@app/device/haptics/haptics.service';
 import { KeyboardService } from '@app/device/keyboard/keyboard.service';
+import { AlertClearQueueAlerts, AlertCloseQuestion, type LastActionedAlert } from './alert.actions';
+import { SymbolicLinksHandleLinkRequest } from '../symbolic-links/symbolic-links.actions';
 import { type FakeAlertController, provideAlertTesting, settled } from '../../../testing/fake-alerts';
 import { AlertState } from './alert.state';
 import { injectQuestions, type Questions } from './questions';

@@ -7,21 +7,18 @@ import { filter, firstValueFrom, Subject } from 'rxjs';
 import { enumToString, MessageSeverity } from '@app/base/enums';
 import { addSymbolicLinkHandler } from '@app/base/helpers';
 import { tableOf } from '@app/base/types';
+import { ALERT_STATE, AlertQueue, type AlertConfig, type AlertStateModel } from '@app/server/actions/alert.actions';
+import { HapticsService, HapticStrength } from '@app/device/haptics/haptics.service';
+import { KeyboardService } from '@app/device/keyboard/keyboard.service';
 import {
-  ALERT_STATE,
   AlertClearQueueAlerts,
   AlertCloseQuestion,
   AlertDismiss,
-  AlertQueue,
   AlertShowAlert,
   AlertWithdraw,
   getLastActionedAlert,
-  type AlertConfig,
-  type AlertStateModel,
-} from '@app/server/actions/alert.actions';
-import { SymbolicLinksHandleLinkRequest, SymbolicLinkType } from '@app/server/actions/symbolic-links.actions';
-import { HapticsService, HapticStrength } from '@app/device/haptics/haptics.service';
-import { KeyboardService } from '@app/device/keyboard/keyboard.service';
+} from './alert.actions';
+import { SymbolicLinksHandleLinkRequest, SymbolicLinkType } from '../symbolic-links/symbolic-links.actions';
 import { isSameContent } from '../display/is-same-content';
 import { OpenQuestions } from './questions';
 import { queueOneAtATime } from './queue-one-at-a-time';

@@ -1,6 +1,7 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
-import { AlertQueue, AlertWithdraw, type AlertConfig } from '@app/server/actions/alert.actions';
+import { AlertQueue, type AlertConfig } from '@app/server/actions/alert.actions';
+import { AlertWithdraw } from './alert.actions';
 
 /** Who waits for the answer to which alert. */
 @Injectable({ providedIn: 'root' })

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
-import { LoadingStartLoading, LoadingStopLoader } from '@app/server/actions/loading.actions';
+import { LoadingStopLoader } from '@app/server/actions/loading.actions';
+import { LoadingStartLoading } from './loading.actions';
 
 export interface LoadingInfo {
   isLoading: boolean;

@@ -1,6 +1,6 @@
 import { flexFormsPath } from '@app/base/helpers';
 import { FeatureFlags } from '@app/base/settings/build-config';
-import type { TriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import type { TriggerLinkRequest } from './symbolic-links.actions';
 import type { ModalPageName } from '../modal/modal-pages';
 import { parseLinkQuery } from './link-text';
 

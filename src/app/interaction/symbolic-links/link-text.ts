@@ -1,4 +1,4 @@
-import { SymbolicLinkType, type TriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import { SymbolicLinkType, type TriggerLinkRequest } from './symbolic-links.actions';
 
 const beginnings: [beginning: RegExp, kind: SymbolicLinkType][] = [
   [/^\/?services\//, SymbolicLinkType.DOCUMENT],

@@ -3,17 +3,17 @@ import { Router } from '@angular/router';
 import { Store } from '@ngxs/store';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { delay } from '@app/base/helpers';
-import { AlertCloseQuestion } from '@app/server/actions/alert.actions';
 import { isLoggedIn } from '@app/server/actions/auth.actions';
+import { KeyboardService } from '@app/device/keyboard/keyboard.service';
+import { KeyboardState } from '@app/device/keyboard/keyboard.state';
+import { AlertCloseQuestion } from '../alert/alert.actions';
 import {
   SymbolicLinksHandleLinkRequest,
   SymbolicLinksHandleNotSupportedAction,
   SymbolicLinksToCountFrowardNavigation,
   type SymbolicLinkType,
   type TriggerLinkRequest,
-} from '@app/server/actions/symbolic-links.actions';
-import { KeyboardService } from '@app/device/keyboard/keyboard.service';
-import { KeyboardState } from '@app/device/keyboard/keyboard.state';
+} from './symbolic-links.actions';
 import { DocumentViewerOpenDocument } from '../document-viewer/document-viewer.actions';
 import { FlowExit, FlowRequestCancellation } from '../flow/flow.actions';
 import { FlowFacade } from '../flow/flow.facade';

@@ -1,15 +1,15 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
+import { KeyboardService } from '@app/device/keyboard/keyboard.service';
+import { KeyboardState } from '@app/device/keyboard/keyboard.state';
 import {
   SymbolicLinksHandleInternalLinkRequest,
   SymbolicLinksHandleLinkRequest,
   SymbolicLinksHandleNotSupportedAction,
   SymbolicLinkType,
-} from '@app/server/actions/symbolic-links.actions';
-import { AlertCloseQuestion } from '@app/server/actions/alert.actions';
-import { KeyboardService } from '@app/device/keyboard/keyboard.service';
-import { KeyboardState } from '@app/device/keyboard/keyboard.state';
+} from './symbolic-links.actions';
+import { AlertCloseQuestion } from '../alert/alert.actions';
 import { FlowFacade } from '../flow/flow.facade';
 import { LoadingService } from '../loading/loading.service';
 import { ModalService } from '../modal/modal.service';

@@ -4,11 +4,11 @@ import type { Observable } from 'rxjs';
 import { MessageSeverity } from '@app/base/enums';
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import { ReportPrepareLinkRequestEntry } from '@app/server/report/report.actions';
+import { SymbolicLinksHandleExternalLinkRequest } from '@app/server/actions/symbolic-links.actions';
 import {
   SymbolicLinksHandleArticleLinkRequest,
   SymbolicLinksHandleDocumentLinkRequest,
   SymbolicLinksHandleEmailLinkRequest,
-  SymbolicLinksHandleExternalLinkRequest,
   SymbolicLinksHandleInternalLinkRequest,
   SymbolicLinksHandleLinkRequest,
   SymbolicLinksHandleNotSupportedAction,
@@ -17,7 +17,7 @@ import {
   SymbolicLinksHandleTriggerLinkRequest,
   SymbolicLinksToCountFrowardNavigation,
   SymbolicLinkType,
-} from '@app/server/actions/symbolic-links.actions';
+} from './symbolic-links.actions';
 import { kindOfLink, parseTriggerLink } from './link-text';
 import { SymbolicLinkService } from './symbolic-link.service';
 

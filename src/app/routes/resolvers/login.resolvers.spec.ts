@@ -3,12 +3,13 @@ import { TestBed } from '@angular/core/testing';
 import { convertToParamMap, type ActivatedRouteSnapshot, type RouterStateSnapshot } from '@angular/router';
 import { Action, Actions, provideStore, State, Store } from '@ngxs/store';
 import { NEVER, of, throwError, type Observable } from 'rxjs';
-import { AccountsLoadStoredAccounts, AuthSetUserIdAndEnvironment } from '@app/server/actions/auth.actions';
+import { SplashScreenHideSplashScreen } from '@app/device/splash-screen/splash-screen.actions';
+import { AccountsLoadStoredAccounts } from '@app/store/auth/accounts/accounts.actions';
+import { AuthSetUserIdAndEnvironment } from '@app/store/auth/auth.actions';
 import {
   LoginMessagesFetchLoginMessages,
   LoginMessagesInitializeDataCenterAndFetchLoginMessages,
-} from '@app/server/actions/login-messages.actions';
-import { SplashScreenHideSplashScreen } from '@app/server/actions/splash-screen.actions';
+} from '@app/store/auth/login-messages/login-messages.actions';
 import { UserLocationResolveUserLocationByIp } from '@app/store/auth/user-location/user-location.actions';
 import { NeedsUpgradeResolver, UserAccountsResolver } from './login.resolvers';
 

@@ -4,17 +4,16 @@ import { Actions, ofActionCompleted, ofActionDispatched, Store } from '@ngxs/sto
 import { firstValueFrom, map, merge, switchMap, take, tap, timer, type Observable } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { ApplicationSetApplicationSource, type ReloadSource } from '@app/server/session/application.actions';
-import { AccountsLoadStoredAccounts, AuthSetUserIdAndEnvironment } from '@app/server/actions/auth.actions';
+import { PUSH_NOTIFICATIONS_STATE } from '@app/server/actions/push-notifications.actions';
+import { DeviceIntegrityService } from '@app/device/integrity/device-integrity.service';
+import { SplashScreenHideSplashScreen } from '@app/device/splash-screen/splash-screen.actions';
+import { AccountsLoadStoredAccounts } from '@app/store/auth/accounts/accounts.actions';
+import { AuthSetUserIdAndEnvironment } from '@app/store/auth/auth.actions';
 import {
   LoginMessagesFetchLoginMessages,
   LoginMessagesInitializeDataCenterAndFetchLoginMessages,
-} from '@app/server/actions/login-messages.actions';
-import {
-  PUSH_NOTIFICATIONS_STATE,
-  PushNotificationsLoadPushNotificationFromSecureStorage,
-} from '@app/server/actions/push-notifications.actions';
-import { SplashScreenHideSplashScreen } from '@app/server/actions/splash-screen.actions';
-import { DeviceIntegrityService } from '@app/device/integrity/device-integrity.service';
+} from '@app/store/auth/login-messages/login-messages.actions';
+import { PushNotificationsLoadPushNotificationFromSecureStorage } from '@app/store/push-notifications/push-notifications.actions';
 import { AccountsState } from '@app/store/auth/accounts/accounts.state';
 import { LoginMessagesState } from '@app/store/auth/login-messages/login-messages.state';
 import { UserLocationResolveUserLocationByIp } from '@app/store/auth/user-location/user-location.actions';

@@ -1,7 +1,8 @@
+// Sent from below the states that answer them, beside which those states' other actions stand.
 import { createSelector, StateToken } from '@ngxs/store';
 import type { EnvironmentName } from '@app/base/settings/build-config';
-import type { ReloadSource } from '../session/application.actions';
 import type { Culture } from '../language/translate.actions';
+import type { ReloadSource } from '../session/application.actions';
 
 export enum LoginStatus {
   AUTHENTICATED = 'AUTHENTICATED',
@@ -23,12 +24,6 @@ export enum LoginStatus {
   USER_IDENTIFICATION_REQUIRED = 'USER_IDENTIFICATION_REQUIRED',
   TWO_FA_PHONE_CANDIDATE_ACTIVATION_REQUIRED = 'TWO_FA_PHONE_CANDIDATE_ACTIVATION_REQUIRED',
   ACCESS_APP_AUTHENTICATION_REQUIRED = 'ACCESS_APP_AUTHENTICATION_REQUIRED',
-}
-
-export enum AuthSubFlow {
-  FIRST_TIME_LOGIN = 'first-time-login',
-  LOGIN = 'login',
-  FORGOT_PASSWORD = 'forgot-password',
 }
 
 export enum BiometricStatus {
@@ -60,53 +55,9 @@ export interface StoredAccount {
   loginMessagesEnvironment?: string | null;
 }
 
-export class AuthSetAuthSubFlow {
-  static readonly type = '[Auth] Set Auth Sub Flow';
-  constructor(public readonly subFlow: AuthSubFlow) {}
-}
-
-export class AuthSetUserIdAndEnvironment {
-  static readonly type = '[Auth] Set User Id And Environment';
-  constructor(
-    public readonly userId?: string | null,
-    public readonly returningUser = false,
-    public readonly language?: Culture | null,
-    public readonly updateNevisStatus = true,
-  ) {}
-}
-
-export class AuthSendUserId {
-  static readonly type = '[Auth] Send User Id';
-}
-
-export class AuthEstablishNewSession {
-  static readonly type = '[Auth] Establish New Session';
-  constructor(public readonly skipValidation = false) {}
-}
-
-export class AuthVerifyUser {
-  static readonly type = '[Auth] Verify User';
-}
-
-export class AuthTriggerForgotPassword {
-  static readonly type = '[Auth] Trigger Forgot Password';
-}
-
-export class AuthDoLogin {
-  static readonly type = '[Auth] Do Login';
-  constructor(
-    public readonly ignoreCertificateCheck = false,
-    public readonly isFromChangePassword = false,
-  ) {}
-}
-
 export class AuthDoLogout {
   static readonly type = '[Auth] Do Logout';
   constructor(public readonly logoutSource?: ReloadSource | null) {}
-}
-
-export class AuthDoNevisLogout {
-  static readonly type = '[Auth] Do Nevis Logout';
 }
 
 export class AuthUpdateAuthStatus {
@@ -119,19 +70,6 @@ export class AuthUpdateNevisStatus {
   constructor(public readonly payload: LoginStatus) {}
 }
 
-export class AuthRestartLogin {
-  static readonly type = '[Auth] Restart Login';
-}
-
-export class AuthSetFPCForBiometric {
-  static readonly type = '[Auth] Set FPC for Biometric';
-  constructor(public readonly payload?: string | null) {}
-}
-
-export class AccountsLoadStoredAccounts {
-  static readonly type = '[Accounts] Load Stored Accounts';
-}
-
 export class AccountsAddAccount {
   static readonly type = '[Accounts] Add Account';
   constructor(public readonly account: StoredAccount) {}
@@ -142,37 +80,11 @@ export class AccountsRemoveAccount {
   constructor(public readonly userId: string) {}
 }
 
-export class AccountsSetBiometricStatusForUser {
-  static readonly type = '[Accounts] Set Biometric Status For User';
-  constructor(public readonly payload: { userId: string; enabled: BiometricStatus }) {}
-}
-
-export class AccountsSetCompanyLanguageForUser {
-  static readonly type = '[Accounts] Set Company Language For User';
-  constructor(public readonly payload: { userId?: string; language?: Culture }) {}
-}
-
-export class AccountsSetTalvorAccessDispatchTargetForUser {
-  static readonly type = '[Accounts] Set Talvor Access Dispatch Target For User';
-  constructor(
-    public readonly userId: string | undefined,
-    public readonly dispatchTarget?: DispatchTarget | null,
-  ) {}
-}
-
 export class AccountsSetFormattingLocaleForUser {
   static readonly type = '[Accounts] Set Formatting Locale For User';
   constructor(
     public readonly userId: string | undefined,
     public readonly formattingLocale: string,
-  ) {}
-}
-
-export class AccountsSetCommunicationsVisibilityForUser {
-  static readonly type = '[Accounts] Set Communications Visibility For User';
-  constructor(
-    public readonly userId: string | undefined,
-    public readonly visible: boolean,
   ) {}
 }
 
@@ -182,7 +94,9 @@ export const AUTH_STATE = new StateToken<{
   environment?: EnvironmentName | null;
   isLoggedIn: boolean;
 }>('authState');
+
 export const ACCOUNTS_STATE = new StateToken<{ accounts: StoredAccount[] }>('accounts');
+
 export const ACCESS_APP_STATE = new StateToken<{ selectedDispatchTarget: DispatchTarget | null }>('accessApp');
 
 export const isLoggedIn = createSelector([AUTH_STATE], (auth) => !!auth?.isLoggedIn);

@@ -1,8 +1,4 @@
-export class LoadingStartLoading {
-  static readonly type = '[Loading] Start Loading';
-  constructor(public readonly payload: { target?: string }) {}
-}
-
+// Sent from below the state that answers it, beside which that state's other actions stand.
 export class LoadingStopLoader {
   static readonly type = '[Loading] Stop Loader';
   constructor(public readonly payload: Record<string, never> = {}) {}

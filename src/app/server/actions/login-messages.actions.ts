@@ -1,25 +1,5 @@
+// Sent from below the state that answers it, beside which that state's other actions stand.
 import { StateToken } from '@ngxs/store';
-
-export class LoginMessagesInitializeDataCenterAndFetchLoginMessages {
-  static readonly type = '[LoginMessages] Initialize Data Center And Fetch Login Messages';
-}
-
-export class LoginMessagesFetchLoginMessages {
-  static readonly type = '[LoginMessages] Fetch Login Messages';
-  constructor(
-    public readonly loginMessagesEnvironment?: string | null,
-    public readonly forceReload = false,
-  ) {}
-}
-
-export class LoginMessagesRefreshLoginMessages {
-  static readonly type = '[LoginMessages] Refresh Login Messages';
-}
-
-export class LoginMessagesResolveAndStoreDataCenter {
-  static readonly type = '[LoginMessages] Resolve And Store Data Center';
-  constructor(public readonly dataCenter?: string | null) {}
-}
 
 export class LoginMessagesSetTranslationsForLoginMessages {
   static readonly type = '[LoginMessages] Set Translations for Login Messages';

@@ -1,3 +1,4 @@
+// Sent from below the state that answers it, beside which that state's other actions stand.
 /** Something the participant has to meet during onboarding. */
 export interface Prerequisite {
   type: string;
@@ -8,12 +9,4 @@ export interface Prerequisite {
 export class PrerequisitesSetBootPrerequisites {
   static readonly type = '[Prerequisites] Set Boot Prerequisites';
   constructor(public readonly payload: Prerequisite[]) {}
-}
-
-export class PrerequisitesFetchPrerequisites {
-  static readonly type = '[Prerequisites] Fetch Prerequisites';
-}
-
-export class PrerequisitesPromptOutstandingPrerequisites {
-  static readonly type = '[Prerequisites] Prompt Outstanding Prerequisites';
 }

@@ -1,5 +1,5 @@
+// Sent from below the states that answer them, beside which those states' other actions stand.
 import { StateToken } from '@ngxs/store';
-import type { ReloadSource } from '../session/application.actions';
 
 export enum PushPermissionStatus {
   GRANTED = 'GRANTED',
@@ -30,10 +30,6 @@ export const PUSH_NOTIFICATIONS_STATE = new StateToken<{ notificationData: PushN
   'pushNotifications',
 );
 
-export class PushNotificationsRequestPermissions {
-  static readonly type = '[Push Notifications] Request permissions';
-}
-
 export class PushNotificationsRegisterDevice {
   static readonly type = '[Push Notifications] Register device';
 }
@@ -58,20 +54,6 @@ export class PushNotificationsPushNotificationRegistrationError {
   constructor(public readonly payload: unknown) {}
 }
 
-export class PushNotificationsProcessReceivedPushNotification {
-  static readonly type = '[Push Notifications] Process received push notification';
-  constructor(public readonly overviewInitialized?: boolean) {}
-}
-
 export class PushNotificationsLoadTheTaskDetailForPushNotification {
   static readonly type = '[Push Notifications] Load the task detail for push notification';
-}
-
-/** Takes the notification up again that the start address carries after a restart. */
-export class PushNotificationsLoadPushNotificationFromSecureStorage {
-  static readonly type = '[Push Notifications] Load push notification from secure storage';
-  constructor(
-    public readonly reloadSource: ReloadSource,
-    public readonly notificationData: PushNotificationData,
-  ) {}
 }

@@ -1,3 +1,4 @@
+// Sent from below the state that answers it, beside which that state's other actions stand.
 export interface SplashScreenOptions {
   autoHide?: boolean;
   showDuration?: number;
@@ -7,8 +8,4 @@ export interface SplashScreenOptions {
 export class SplashScreenShowSplashScreen {
   static readonly type = '[SplashScreen] Show Splash Screen';
   constructor(public readonly options?: SplashScreenOptions) {}
-}
-
-export class SplashScreenHideSplashScreen {
-  static readonly type = '[SplashScreen] Hide Splash Screen';
 }

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { Store } from '@ngxs/store';
 import { MessageSeverity } from '@app/base/enums';
 import { FeatureFlags } from '@app/base/settings/build-config';
 import { Equals } from '@app/base/types';
-import { NavController } from '@ionic/angular/nav-controller';
-import { Store } from '@ngxs/store';
 import { ALERT_STATE, AlertQueue, type AlertAction, type AlertConfig } from '../actions/alert.actions';
 import { ApplicationEndSession, ReloadSource } from '../session/application.actions';
 import { isLoggedIn } from '../actions/auth.actions';

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
+import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { MessageSeverity } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/messages';
-import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import {
   ExceptionApplicationException,
   ExceptionClearAll,

@@ -1,7 +1,7 @@
+import { Observable, type MonoTypeOperatorFunction } from 'rxjs';
 import { ErrorCode, MessageSeverity } from '@app/base/enums';
 import { ExceptionMessages, type GroupedMessages } from '@app/base/messages';
 import { GetType } from '@app/base/types';
-import { Observable, type MonoTypeOperatorFunction } from 'rxjs';
 import { ApplicationEndSession, ReloadSource } from '../session/application.actions';
 import { AuthDoLogout } from '../actions/auth.actions';
 import { ExceptionServerException } from './exception.actions';

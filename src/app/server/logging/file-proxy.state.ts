@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { AppVersion } from '@app/base/settings/build-config';
-import { settings } from '@app/base/settings/settings';
 import { Platform } from '@ionic/angular/platform';
 import { Action, State, Store } from '@ngxs/store';
 import { catchError, defer, EMPTY } from 'rxjs';
+import { AppVersion } from '@app/base/settings/build-config';
+import { settings } from '@app/base/settings/settings';
 import { ACCOUNTS_STATE, AUTH_STATE, type StoredAccount } from '../actions/auth.actions';
 import { FileProxyLogExceptionEntryToFileProxy, LogSeverity } from './backend-logging.actions';
 import { toJsonText } from '../web-api/json-text';

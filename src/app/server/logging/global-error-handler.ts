@@ -1,6 +1,6 @@
 import { inject, Injectable, Injector, type ErrorHandler } from '@angular/core';
-import { BuildConfig } from '@app/base/settings/build-config';
 import { Store } from '@ngxs/store';
+import { BuildConfig } from '@app/base/settings/build-config';
 import { BackendLoggingLogExceptionEntry, type LoggingConfig } from './backend-logging.actions';
 
 /** Takes every error that nobody handled, failed actions included, and has it logged as the error itself asks. */

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { ToBase64 } from '@app/base/text';
 import { Platform } from '@ionic/angular/platform';
 import { Action, State, Store, type StateContext } from '@ngxs/store';
 import { catchError } from 'rxjs';
+import { ToBase64 } from '@app/base/text';
 import { AUTH_STATE } from '../actions/auth.actions';
 import {
   FileProxyLogExceptionEntryToFileProxy,

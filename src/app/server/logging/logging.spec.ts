@@ -1,9 +1,9 @@
 import { ErrorHandler, Injectable, provideZonelessChangeDetection } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { FromBase64 } from '@app/base/text';
 import { Platform } from '@ionic/angular/platform';
 import { Actions, provideStore, State, Store } from '@ngxs/store';
 import { of, throwError } from 'rxjs';
+import { FromBase64 } from '@app/base/text';
 import { LogSeverity } from './backend-logging.actions';
 import { alreadyRunning } from '../errors/silent-failures';
 import { attachLoggingConfig } from '../errors/attach-logging-config';

@@ -11,9 +11,9 @@ import {
   signal,
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { getTapShield } from '@app/interaction/taps/tap-shield';
 import type { ChartPoint, SharePriceSeries } from '@app/store/share-price/share-price';
 import { AnimationDirective } from '../page/animations/animation.directive';
-import { getTapShield } from '../page/button/tap-shield';
 import { IconComponent } from '../page/icon/icon.component';
 import { drawChart, nearestPoint, type ChartSize } from './chart-drawing';
 import { trendOf } from './trend';

@@ -2,30 +2,28 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createModelSelector, ofActionSuccessful, Store } from '@ngxs/store';
 import { combineLatest, filter, map, type Observable } from 'rxjs';
-import { AlertCloseQuestion } from '@app/server/actions/alert.actions';
 import { ApplicationReloadApp, ApplicationUpgradeApp } from '@app/server/session/application.actions';
-import {
-  AccountsSetCompanyLanguageForUser,
-  AuthDoLogin,
-  AuthDoLogout,
-  AuthRestartLogin,
-  AuthSendUserId,
-  AuthSetUserIdAndEnvironment,
-  AuthTriggerForgotPassword,
-  AuthUpdateNevisStatus,
-  LoginStatus,
-} from '@app/server/actions/auth.actions';
+import { AuthDoLogout, AuthUpdateNevisStatus, LoginStatus } from '@app/server/actions/auth.actions';
 import { BootFetchBootInfo, BootSetBootInfo } from '@app/server/boot/boot.actions';
 import { TranslateSetSelectedLanguage, type Culture } from '@app/server/language/translate.actions';
 import { TranslateState } from '@app/server/language/translate.state';
 import { ApplicationState } from '@app/server/session/application.state';
+import { SecureStorageState } from '@app/device/secure-storage/secure-storage.state';
+import { AlertCloseQuestion } from '@app/interaction/alert/alert.actions';
 import { FlowExit, FlowInitContext } from '@app/interaction/flow/flow.actions';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
 import { getCurrentFlowName } from '@app/interaction/flow/flow.selectors';
 import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 import { ModalService } from '@app/interaction/modal/modal.service';
-import { SecureStorageState } from '@app/interaction/secure-storage/secure-storage.state';
+import { AccountsSetCompanyLanguageForUser } from './accounts/accounts.actions';
+import {
+  AuthDoLogin,
+  AuthRestartLogin,
+  AuthSendUserId,
+  AuthSetUserIdAndEnvironment,
+  AuthTriggerForgotPassword,
+} from './auth.actions';
 import { arePreferencesLoading, getCompanyLanguages } from '../preferences/preferences.selectors';
 import { AccountsState } from './accounts/accounts.state';
 import { maskUserId } from './accounts/user-id-mask';

@@ -4,14 +4,7 @@ import { UpdateFormValue, withNgxsFormPlugin } from '@ngxs/form-plugin';
 import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { firstValueFrom, NEVER, of, throwError } from 'rxjs';
 import { AlertQueue } from '@app/server/actions/alert.actions';
-import {
-  AccountsAddAccount,
-  AuthDoLogin,
-  AuthSetFPCForBiometric,
-  AuthSetUserIdAndEnvironment,
-  AuthVerifyUser,
-  LoginStatus,
-} from '@app/server/actions/auth.actions';
+import { AccountsAddAccount, LoginStatus } from '@app/server/actions/auth.actions';
 import { BackendLoggingLogExceptionEntry, LogSeverity } from '@app/server/logging/backend-logging.actions';
 import { ExceptionServerException } from '@app/server/errors/exception.actions';
 import { TranslateSetLanguageAndUseStaticTranslations } from '@app/server/language/translate.actions';
@@ -20,7 +13,8 @@ import { CrossDomainRedirectException } from '@app/server/web-api/cross-domain-r
 import { HttpApiService } from '@app/server/web-api/http-api.service';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { browserDeviceServices } from '@app/device/browser-device-services';
-import { SecureStorageState } from '@app/interaction/secure-storage/secure-storage.state';
+import { SecureStorageState } from '@app/device/secure-storage/secure-storage.state';
+import { AuthDoLogin, AuthSetFPCForBiometric, AuthSetUserIdAndEnvironment, AuthVerifyUser } from './auth.actions';
 import { authStateChildren } from './auth-state-children';
 import { AuthState } from './auth.state';
 import { IdentityQuestionnaireVerifyIdentityQuestionnaire } from './identity-questionnaire/identity-questionnaire.actions';

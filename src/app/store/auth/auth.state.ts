@@ -5,8 +5,26 @@ import { defer, switchMap, type Observable } from 'rxjs';
 import { EnvironmentName, EnvironmentSelector } from '@app/base/settings/build-config';
 import { ApplicationSetApplicationSource } from '@app/server/session/application.actions';
 import {
-  AuthDoLogin,
   AuthDoLogout,
+  AuthUpdateAuthStatus,
+  AuthUpdateNevisStatus,
+  BiometricStatus,
+  getAccountForUser,
+  getCurrentAccountInfo,
+  isLoggedIn,
+  LoginStatus,
+} from '@app/server/actions/auth.actions';
+import { ReportPrepareSessionEntry } from '@app/server/report/report.actions';
+import { SplashScreenShowSplashScreen } from '@app/server/actions/splash-screen.actions';
+import { TranslateSetLanguageAndUseStaticTranslations } from '@app/server/language/translate.actions';
+import { TwoFaChannel } from '@app/server/actions/two-fa.actions';
+import { UserUpdateFormattingPreference } from '@app/server/session/user.actions';
+import { CertificatePinningMode, NativeWebApiClient } from '@app/server/connection/native-web-api-client';
+import { resolveDeviceCulture } from '@app/server/language/cultures';
+import { TranslateState } from '@app/server/language/translate.state';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import {
+  AuthDoLogin,
   AuthDoNevisLogout,
   AuthEstablishNewSession,
   AuthRestartLogin,
@@ -16,29 +34,14 @@ import {
   AuthSetUserIdAndEnvironment,
   AuthSubFlow,
   AuthTriggerForgotPassword,
-  AuthUpdateAuthStatus,
-  AuthUpdateNevisStatus,
   AuthVerifyUser,
-  BiometricStatus,
-  getAccountForUser,
-  getCurrentAccountInfo,
-  isLoggedIn,
-  LoginStatus,
-} from '@app/server/actions/auth.actions';
+} from './auth.actions';
 import {
   LoginMessagesFetchLoginMessages,
   LoginMessagesInitializeDataCenterAndFetchLoginMessages,
   LoginMessagesResolveAndStoreDataCenter,
-} from '@app/server/actions/login-messages.actions';
-import { ReportPrepareSessionEntry } from '@app/server/report/report.actions';
-import { SplashScreenShowSplashScreen } from '@app/server/actions/splash-screen.actions';
-import { TranslateSetLanguageAndUseStaticTranslations } from '@app/server/language/translate.actions';
-import { TwoFaChannel, TwoFaRequestCode } from '@app/server/actions/two-fa.actions';
-import { UserUpdateFormattingPreference } from '@app/server/session/user.actions';
-import { CertificatePinningMode, NativeWebApiClient } from '@app/server/connection/native-web-api-client';
-import { resolveDeviceCulture } from '@app/server/language/cultures';
-import { TranslateState } from '@app/server/language/translate.state';
-import { WebApiService } from '@app/server/web-api/web-api.service';
+} from './login-messages/login-messages.actions';
+import { TwoFaRequestCode } from '../two-fa/two-fa.actions';
 import { AccessAppCheckAccessAppPresenceAtLogin } from './access-app/access-app.actions';
 import { authStateChildren } from './auth-state-children';
 import { callCenterContacts, type CallCenterContact } from './call-center-contacts';

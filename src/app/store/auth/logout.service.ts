@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
-import { AlertQueue, getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { AlertQueue } from '@app/server/actions/alert.actions';
 import { AppService } from '@app/server/session/app.service';
+import { getLastActionedAlert } from '@app/interaction/alert/alert.actions';
 
 /** A button with one of these actions logs out, whichever alert it belongs to. */
 export const LogoutAlertAction = {

@@ -2,13 +2,14 @@ import { TestBed } from '@angular/core/testing';
 import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { of, throwError } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
-import { AccountsAddAccount, AccountsSetCommunicationsVisibilityForUser } from '@app/server/actions/auth.actions';
+import { AccountsAddAccount } from '@app/server/actions/auth.actions';
+import { WebApiService } from '@app/server/web-api/web-api.service';
 import {
   SymbolicLinksHandleLinkRequest,
   SymbolicLinksHandleTriggerLinkRequest,
-} from '@app/server/actions/symbolic-links.actions';
-import { WebApiService } from '@app/server/web-api/web-api.service';
+} from '@app/interaction/symbolic-links/symbolic-links.actions';
 import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
+import { AccountsSetCommunicationsVisibilityForUser } from '../auth/accounts/accounts.actions';
 import { TestAccountsState, TestAuthState } from '../../../testing/signed-in-participant';
 import {
   CommunicationsFetchCommunications,

@@ -2,17 +2,18 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { EMPTY, switchMap, type Observable } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
-import { AccountsSetCommunicationsVisibilityForUser, getAccountForUser } from '@app/server/actions/auth.actions';
+import { getAccountForUser } from '@app/server/actions/auth.actions';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
+import { WebApiService } from '@app/server/web-api/web-api.service';
 import {
   SymbolicLinksHandleLinkRequest,
   SymbolicLinksHandleTriggerLinkRequest,
   SymbolicLinkSource,
   SymbolicLinkType,
-} from '@app/server/actions/symbolic-links.actions';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
-import { WebApiService } from '@app/server/web-api/web-api.service';
+} from '@app/interaction/symbolic-links/symbolic-links.actions';
 import { ReloadableState } from '@app/interaction/loading/reloadable-state';
+import { AccountsSetCommunicationsVisibilityForUser } from '../auth/accounts/accounts.actions';
 import {
   CommunicationsFetchCommunications,
   CommunicationsHandleCommunicationAction,

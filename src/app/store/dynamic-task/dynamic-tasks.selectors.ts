@@ -1,5 +1,5 @@
 import { createSelector, StateToken } from '@ngxs/store';
-import type { TriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import type { TriggerLinkRequest } from '@app/interaction/symbolic-links/symbolic-links.actions';
 import type { DynamicForm } from '@app/interaction/server-form';
 import type { StepDescription, StepDetails, StepOutcome } from './server-step';
 

@@ -1,4 +1,4 @@
-import type { TriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import type { TriggerLinkRequest } from '@app/interaction/symbolic-links/symbolic-links.actions';
 import type { DynamicFormData } from '@app/interaction/server-form';
 import type { StepOutcome } from '../dynamic-task/server-step';
 

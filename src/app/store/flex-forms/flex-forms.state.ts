@@ -6,16 +6,14 @@ import { TerminalStatus } from '@app/base/enums';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { settings } from '@app/base/settings/settings';
 import { AuthDoLogout } from '@app/server/actions/auth.actions';
-import {
-  SymbolicLinksHandleExternalLinkRequest,
-  SymbolicLinksHandleNotSupportedActionForAdmin,
-} from '@app/server/actions/symbolic-links.actions';
+import { SymbolicLinksHandleExternalLinkRequest } from '@app/server/actions/symbolic-links.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { SymbolicLinksHandleNotSupportedActionForAdmin } from '@app/interaction/symbolic-links/symbolic-links.actions';
 import { findShownStep } from '@app/interaction/flow/base-flow.state';
 import { FlowExit, FlowRequestCancellation } from '@app/interaction/flow/flow.actions';
 import { getCurrentFlow, isStillWanted } from '@app/interaction/flow/flow.selectors';

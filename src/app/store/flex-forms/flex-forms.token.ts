@@ -1,5 +1,5 @@
 import { createSelector, StateToken } from '@ngxs/store';
-import type { TriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import type { TriggerLinkRequest } from '@app/interaction/symbolic-links/symbolic-links.actions';
 import type { StepDescription, StepDetails } from '../dynamic-task/server-step';
 
 export const SATISFACTION_SURVEY = 'satisfactionSurvey';

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { createModelSelector, Store } from '@ngxs/store';
-import { SymbolicLinksHandleNotSupportedActionForAdmin } from '@app/server/actions/symbolic-links.actions';
+import { SymbolicLinksHandleNotSupportedActionForAdmin } from '@app/interaction/symbolic-links/symbolic-links.actions';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';
 import { UserLocationState } from '../auth/user-location/user-location.state';
 import type { MoreItem } from './more-items';

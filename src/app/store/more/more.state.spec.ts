@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { Actions, ofActionDispatched, provideStore, Store } from '@ngxs/store';
 import { BuildConfig } from '@app/base/settings/build-config';
-import { SymbolicLinksHandleNotSupportedActionForAdmin } from '@app/server/actions/symbolic-links.actions';
 import type { UserStateModel } from '@app/server/session/user.state';
+import { SymbolicLinksHandleNotSupportedActionForAdmin } from '@app/interaction/symbolic-links/symbolic-links.actions';
 import { ModalService } from '@app/interaction/modal/modal.service';
 import { MoreOpenChangePassword } from './more.actions';
 import { MoreState } from './more.state';

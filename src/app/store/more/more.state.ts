@@ -4,14 +4,14 @@ import type { Observable } from 'rxjs';
 import { getRawValue } from '@app/base/helpers';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { CapabilityName } from '@app/server/session/capabilities.actions';
+import { TranslateState } from '@app/server/language/translate.state';
+import { CapabilitiesState } from '@app/server/session/capabilities.state';
+import { UserState, type UserStateModel } from '@app/server/session/user.state';
 import {
   SymbolicLinksHandleNotSupportedActionForAdmin,
   SymbolicLinksHandleTriggerLinkRequest,
   SymbolicLinkSource,
-} from '@app/server/actions/symbolic-links.actions';
-import { TranslateState } from '@app/server/language/translate.state';
-import { CapabilitiesState } from '@app/server/session/capabilities.state';
-import { UserState, type UserStateModel } from '@app/server/session/user.state';
+} from '@app/interaction/symbolic-links/symbolic-links.actions';
 import { ModalService } from '@app/interaction/modal/modal.service';
 import { MoreOpenChangePassword, MoreOpenContactUs, MoreStartUserSurveyFromMore } from './more.actions';
 

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngxs/store';
 import { of } from 'rxjs';
 import { provideStore } from '@ngxs/store';
-import { SecureStorageFacade } from '@app/interaction/secure-storage/secure-storage.facade';
+import { SecureStorageFacade } from '@app/device/secure-storage/secure-storage.facade';
 import { LoginMessageSeverity, type LoginMessage } from '../auth/login-messages/login-message';
 import { fullIdOf, groupNotifications } from './notification';
 import {

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
-import { SecureStorageFacade } from '@app/interaction/secure-storage/secure-storage.facade';
-import { StorageKey } from '@app/interaction/secure-storage/storage-key';
+import { SecureStorageFacade } from '@app/device/secure-storage/secure-storage.facade';
+import { StorageKey } from '@app/device/secure-storage/storage-key';
 import type { LoginMessage } from '../auth/login-messages/login-message';
 import { LoginMessagesState } from '../auth/login-messages/login-messages.state';
 import { fullIdOf, groupNotifications, type Notification, type NotificationGroup } from './notification';

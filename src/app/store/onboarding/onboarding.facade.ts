@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { createSelector, Store } from '@ngxs/store';
 import { filter } from 'rxjs';
 import { PrerequisiteType } from '@app/base/enums';
-import { getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { getLastActionedAlert } from '@app/interaction/alert/alert.actions';
 import { FlowInitContext } from '@app/interaction/flow/flow.actions';
 import { FlowFacade } from '@app/interaction/flow/flow.facade';
 import type { FlowStep } from '@app/interaction/flow/flow.types';

@@ -1,4 +1,4 @@
-import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import { SymbolicLinksHandleTriggerLinkRequest } from '@app/interaction/symbolic-links/symbolic-links.actions';
 
 /** Leads to the order wizard, with what is known of the order already. */
 export function orderEntryTrigger(

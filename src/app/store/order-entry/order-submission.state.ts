@@ -3,13 +3,16 @@ import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { catchError, of, switchMap, tap, throwError, type Observable } from 'rxjs';
 import { ExceptionMessages } from '@app/base/messages';
 import type { ServerMessage } from '@app/base/types';
-import { SymbolicLinksHandleTriggerLinkRequest, SymbolicLinkSource } from '@app/server/actions/symbolic-links.actions';
 import { toRefusal } from '@app/server/errors/refusal-by-answer';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { sendMessages } from '@app/server/errors/send-messages';
 import { TranslateState } from '@app/server/language/translate.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import {
+  SymbolicLinksHandleTriggerLinkRequest,
+  SymbolicLinkSource,
+} from '@app/interaction/symbolic-links/symbolic-links.actions';
 import { getRun } from '@app/interaction/flow/flow.selectors';
 import { LastingChanges } from '@app/interaction/lasting-changes/lasting-changes';
 import { TasksRefresh } from '../tasks/tasks.actions';

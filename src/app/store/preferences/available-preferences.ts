@@ -1,5 +1,5 @@
-import type { PreferenceItem } from '@app/server/actions/preferences.actions';
 import type { Culture } from '@app/server/language/translate.actions';
+import type { PreferenceItem } from './preferences.actions';
 
 export interface CurrencyOption {
   code: string;

@@ -1,17 +1,17 @@
 import { TestBed } from '@angular/core/testing';
 import { Actions, provideStore, Store } from '@ngxs/store';
 import { filter, firstValueFrom, NEVER, of, Subject, throwError } from 'rxjs';
+import { PreferencesFetchAvailablePreferences } from '@app/server/actions/preferences.actions';
+import { TranslateFetchTranslations } from '@app/server/language/translate.actions';
+import { WebApiService } from '@app/server/web-api/web-api.service';
 import {
-  type PreferenceItem,
-  PreferencesFetchAvailablePreferences,
   PreferencesSaveCurrency,
   PreferencesSaveEmailNotificationOption,
   PreferencesSaveFormat,
   PreferencesSaveLanguage,
   PreferencesSetPreferences,
-} from '@app/server/actions/preferences.actions';
-import { TranslateFetchTranslations } from '@app/server/language/translate.actions';
-import { WebApiService } from '@app/server/web-api/web-api.service';
+  type PreferenceItem,
+} from './preferences.actions';
 import { dependentActions } from './dependent-actions';
 import { PreferencesState } from './preferences.state';
 

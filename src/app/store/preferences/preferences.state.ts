@@ -2,17 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, StateContext, Store } from '@ngxs/store';
 import { catchError, map, Observable, of, switchMap, tap, throwError } from 'rxjs';
 import { PreferenceType } from '@app/base/enums';
-import { AccountsSetCompanyLanguageForUser, getAccountForUser } from '@app/server/actions/auth.actions';
-import {
-  PreferenceItem,
-  PreferencesFetchAvailablePreferences,
-  PreferencesSaveCurrency,
-  PreferencesSaveEmailNotificationOption,
-  PreferencesSaveFormat,
-  PreferencesSaveLanguage,
-  PreferencesSaveOnboardingFormat,
-  PreferencesSetPreferences,
-} from '@app/server/actions/preferences.actions';
+import { getAccountForUser } from '@app/server/actions/auth.actions';
+import { PreferencesFetchAvailablePreferences } from '@app/server/actions/preferences.actions';
 import { GlobalizationGetCountries } from '@app/server/language/globalization.actions';
 import { Culture, TranslateFetchTranslations } from '@app/server/language/translate.actions';
 import { UserUpdateFormattingPreference } from '@app/server/session/user.actions';
@@ -25,6 +16,16 @@ import { filterSupportedLanguages } from '@app/server/language/cultures';
 import type { ServerError } from '@app/server/web-api/server-exception';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReloadComponentReloadFailedComponent } from '@app/interaction/loading/reload-component.actions';
+import { AccountsSetCompanyLanguageForUser } from '../auth/accounts/accounts.actions';
+import {
+  PreferenceItem,
+  PreferencesSaveCurrency,
+  PreferencesSaveEmailNotificationOption,
+  PreferencesSaveFormat,
+  PreferencesSaveLanguage,
+  PreferencesSaveOnboardingFormat,
+  PreferencesSetPreferences,
+} from './preferences.actions';
 import {
   getPreferenceByKey,
   withValue,

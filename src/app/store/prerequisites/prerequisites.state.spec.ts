@@ -2,12 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngxs/store';
 import { firstValueFrom, of, throwError } from 'rxjs';
 import { FeatureFlags } from '@app/base/settings/build-config';
-import {
-  PrerequisitesPromptOutstandingPrerequisites,
-  PrerequisitesSetBootPrerequisites,
-} from '@app/server/actions/prerequisites.actions';
+import { PrerequisitesSetBootPrerequisites } from '@app/server/actions/prerequisites.actions';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';
+import { PrerequisitesPromptOutstandingPrerequisites } from './prerequisites.actions';
 import { PrerequisitesState } from './prerequisites.state';
 
 const pending = (type: string, mandatory = true) => ({ type, status: 'PENDING', mandatory });

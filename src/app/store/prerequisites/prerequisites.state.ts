@@ -4,17 +4,13 @@ import { from, map, Observable, of, switchMap, tap } from 'rxjs';
 import { PrerequisiteType, TriggerSource } from '@app/base/enums';
 import { flexFormsPath } from '@app/base/helpers';
 import { FeatureFlags } from '@app/base/settings/build-config';
-import {
-  Prerequisite,
-  PrerequisitesFetchPrerequisites,
-  PrerequisitesPromptOutstandingPrerequisites,
-  PrerequisitesSetBootPrerequisites,
-} from '@app/server/actions/prerequisites.actions';
+import { Prerequisite, PrerequisitesSetBootPrerequisites } from '@app/server/actions/prerequisites.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { recogniseUnknownOutcome } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { fadeUpPageTransition } from '@app/interaction/navigation/fade-up-page-transition';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';
+import { PrerequisitesFetchPrerequisites, PrerequisitesPromptOutstandingPrerequisites } from './prerequisites.actions';
 import { hasPrerequisitePending, PREREQUISITES_STATE } from './prerequisites.selectors';
 
 export interface PrerequisitesStateModel {

@@ -4,8 +4,6 @@ import { Subject } from 'rxjs';
 import { ApplicationReloadApp, ReloadSource } from '@app/server/session/application.actions';
 import { AuthDoLogout, AuthUpdateAuthStatus } from '@app/server/actions/auth.actions';
 import {
-  PushNotificationsLoadPushNotificationFromSecureStorage,
-  PushNotificationsProcessReceivedPushNotification,
   PushNotificationsPushNotificationActionExecute,
   PushNotificationsPushNotificationReceived,
 } from '@app/server/actions/push-notifications.actions';
@@ -15,6 +13,10 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import { browserDeviceServices } from '@app/device/browser-device-services';
 import { ChangesUnderWay } from '@app/interaction/lasting-changes/changes-under-way';
 import { ToastService } from '@app/interaction/toast/toast.service';
+import {
+  PushNotificationsLoadPushNotificationFromSecureStorage,
+  PushNotificationsProcessReceivedPushNotification,
+} from './push-notifications.actions';
 import { TasksDoTaskAction } from '../tasks/tasks.actions';
 import { TestAccountsState, TestAuthState } from '../../../testing/signed-in-participant';
 import { PushNotificationsState } from './push-notifications.state';

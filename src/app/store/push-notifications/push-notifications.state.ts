@@ -5,13 +5,10 @@ import { TriggerSource } from '@app/base/enums';
 import { ApplicationReloadApp, ReloadSource } from '@app/server/session/application.actions';
 import { AuthDoLogout, isLoggedIn } from '@app/server/actions/auth.actions';
 import {
-  PushNotificationsLoadPushNotificationFromSecureStorage,
   PushNotificationsLoadTheTaskDetailForPushNotification,
-  PushNotificationsProcessReceivedPushNotification,
   PushNotificationsPushNotificationActionExecute,
   PushNotificationsPushNotificationReceived,
   PushNotificationsRegisterDevice,
-  PushNotificationsRequestPermissions,
   PushNotificationsUpdatePushNotificationsPermissions,
   PushPermissionStatus,
   type PushNotificationData,
@@ -23,6 +20,11 @@ import { WebApiService } from '@app/server/web-api/web-api.service';
 import { PushNotificationsService } from '@app/device/push-notifications/push-notifications.service';
 import { ChangesUnderWay } from '@app/interaction/lasting-changes/changes-under-way';
 import { ToastService } from '@app/interaction/toast/toast.service';
+import {
+  PushNotificationsLoadPushNotificationFromSecureStorage,
+  PushNotificationsProcessReceivedPushNotification,
+  PushNotificationsRequestPermissions,
+} from './push-notifications.actions';
 import { TasksDoTaskAction, type TaskItem } from '../tasks/tasks.actions';
 import { toTaskItem, type TaskManagerEntry } from '../tasks/task-item';
 

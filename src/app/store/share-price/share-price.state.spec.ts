@@ -3,11 +3,11 @@ import { TestBed } from '@angular/core/testing';
 import { Action, provideStore, State, Store } from '@ngxs/store';
 import { NEVER, of, Subject, throwError, type Observable } from 'rxjs';
 import { CapabilitiesSetBootCapabilities } from '@app/server/session/capabilities.actions';
-import { PreferencesSetPreferences } from '@app/server/actions/preferences.actions';
 import { CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { ReorderListApplyReorderListResults } from '@app/interaction/reorder-list/reorder-list.actions';
 import { ReorderListState } from '@app/interaction/reorder-list/reorder-list.state';
+import { PreferencesSetPreferences } from '../preferences/preferences.actions';
 import { SharePriceFetchAvailableSharePriceVehicles, SharePriceLoadSharePriceOptions } from './share-price.actions';
 import { SharePriceState } from './share-price.state';
 

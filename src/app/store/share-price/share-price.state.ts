@@ -3,7 +3,6 @@ import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { catchError, of, switchMap, tap, type Observable } from 'rxjs';
 import { From } from '@app/base/sequences';
 import { CapabilityName, type Capability } from '@app/server/session/capabilities.actions';
-import { PreferencesSetPreferences } from '@app/server/actions/preferences.actions';
 import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
 import { CAPABILITY_VALUE_NONE, CapabilitiesState } from '@app/server/session/capabilities.state';
 import { WebApiService } from '@app/server/web-api/web-api.service';
@@ -13,6 +12,7 @@ import {
   ReorderListInitialize,
   type ReorderListEntry,
 } from '@app/interaction/reorder-list/reorder-list.actions';
+import { PreferencesSetPreferences } from '../preferences/preferences.actions';
 import type { ShareVehicle } from './share-price';
 import { SharePriceFetchAvailableSharePriceVehicles, SharePriceLoadSharePriceOptions } from './share-price.actions';
 

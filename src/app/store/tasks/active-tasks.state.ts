@@ -1,14 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
+import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
+import { WebApiService } from '@app/server/web-api/web-api.service';
 import {
   SymbolicLinksHandleDocumentLinkRequest,
   SymbolicLinksHandleInternalLinkRequest,
   SymbolicLinksHandleTriggerLinkRequest,
   type TriggerLinkRequest,
-} from '@app/server/actions/symbolic-links.actions';
-import { loadInto, type LoadableModel } from '@app/server/errors/load-into';
-import { WebApiService } from '@app/server/web-api/web-api.service';
+} from '@app/interaction/symbolic-links/symbolic-links.actions';
 import { ReloadableState } from '@app/interaction/loading/reloadable-state';
 import { TasksAcknowledgeTask, TasksDoTaskAction, TasksFetch, TasksRefresh, type TaskItem } from './tasks.actions';
 import { toTaskItem, type TaskManagerEntry } from './task-item';

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { createSelector, Selector, State, StateToken, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
-import { getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { getLastActionedAlert } from '@app/interaction/alert/alert.actions';
 import {
   FlowContextAction,
   FlowCurrentStepAction,

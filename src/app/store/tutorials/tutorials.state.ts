@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { tap, type Observable } from 'rxjs';
-import { SecureStorageFacade } from '@app/interaction/secure-storage/secure-storage.facade';
-import { StorageKey } from '@app/interaction/secure-storage/storage-key';
+import { SecureStorageFacade } from '@app/device/secure-storage/secure-storage.facade';
+import { StorageKey } from '@app/device/secure-storage/storage-key';
 import { tutorialTargets, TutorialStatus, type TutorialItem, type TutorialTarget } from './tutorial-targets';
 import { TutorialsCompleteSingleTutorial, TutorialsLoadTutorialStatuses } from './tutorials.actions';
 

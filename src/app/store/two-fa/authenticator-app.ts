@@ -19,13 +19,16 @@ import {
 import { MessageSeverity } from '@app/base/enums';
 import { settings } from '@app/base/settings/settings';
 import { AlertQueue, type AlertConfig } from '@app/server/actions/alert.actions';
+import { getAccountForUser, type DispatchTarget } from '@app/server/actions/auth.actions';
+import { TwoFaChannel, TwoFaSource } from '@app/server/actions/two-fa.actions';
+import { AuthAppStatus, UnpackStatus, type AuthAppStatusAnswer } from '@app/server/auth-app/auth-app-status';
+import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
+import { latestRequest } from '@app/server/errors/latest-request';
+import type { ServerError } from '@app/server/web-api/server-exception';
+import { WebApiService } from '@app/server/web-api/web-api.service';
+import { NativeAppService } from '@app/device/native-app/native-app.service';
+import { AccountsSetTalvorAccessDispatchTargetForUser } from '../auth/accounts/accounts.actions';
 import {
-  AccountsSetTalvorAccessDispatchTargetForUser,
-  getAccountForUser,
-  type DispatchTarget,
-} from '@app/server/actions/auth.actions';
-import {
-  TwoFaChannel,
   TwoFaCheckAccessAppPresence,
   TwoFaLaunchAccessApp,
   TwoFaPollRequestStatus,
@@ -33,16 +36,9 @@ import {
   TwoFaRequestRegistrationToken,
   TwoFaSaveSettings,
   TwoFaSetAccessAppCurrentDispatchTarget,
-  TwoFaSource,
   TwoFaStopPollingForStatus,
   TwoFaVerifyTwoFaCode,
-} from '@app/server/actions/two-fa.actions';
-import { AuthAppStatus, UnpackStatus, type AuthAppStatusAnswer } from '@app/server/auth-app/auth-app-status';
-import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
-import { latestRequest } from '@app/server/errors/latest-request';
-import type { ServerError } from '@app/server/web-api/server-exception';
-import { WebApiService } from '@app/server/web-api/web-api.service';
-import { NativeAppService } from '@app/device/native-app/native-app.service';
+} from './two-fa.actions';
 import { AuthState } from '../auth/auth.state';
 import { buildAccessAppDeepLink, selectDispatchTarget } from './access-app-links';
 import { TwoFaSelectors } from './two-fa.selectors';

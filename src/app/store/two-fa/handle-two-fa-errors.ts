@@ -1,10 +1,11 @@
 import { catchError, of, throwError, type OperatorFunction } from 'rxjs';
+import type { StateContext } from '@ngxs/store';
 import { ErrorCode } from '@app/base/enums';
 import type { ServerMessage } from '@app/base/messages';
 import { AlertQueue, type AlertAction, type AlertConfig } from '@app/server/actions/alert.actions';
-import { TwoFaFlowType, TwoFaSource } from '@app/server/actions/two-fa.actions';
+import { TwoFaSource } from '@app/server/actions/two-fa.actions';
 import type { ServerError } from '@app/server/web-api/server-exception';
-import type { StateContext } from '@ngxs/store';
+import { TwoFaFlowType } from './two-fa.actions';
 import { LogoutAlertAction } from '../auth/logout.service';
 import { TwoFaAlertAction, type TwoFaStateModel } from './two-fa.types';
 

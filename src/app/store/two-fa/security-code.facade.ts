@@ -13,24 +13,23 @@ import {
   type Observable,
 } from 'rxjs';
 import { loadPhoneNumberRules } from '@app/base/phone';
-import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { AuthDoLogout, type DispatchTarget } from '@app/server/actions/auth.actions';
+import { TwoFaChannel, TwoFaSource } from '@app/server/actions/two-fa.actions';
+import type { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
+import { ApplicationState } from '@app/server/session/application.state';
+import { getLastActionedAlert } from '@app/interaction/alert/alert.actions';
+import { LoadingService } from '@app/interaction/loading/loading.service';
+import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import {
-  TwoFaChannel,
   TwoFaInstallAccessApp,
   TwoFaProcessTalvorAccessTwoFaChallenge,
   TwoFaRequestCode,
   TwoFaResetAndInitiatePollingForStatus,
   TwoFaSaveSettings,
   TwoFaSkipSecurityPhoneActivation,
-  TwoFaSource,
   TwoFaStopPollingForStatus,
   TwoFaVerifyTwoFaCode,
-} from '@app/server/actions/two-fa.actions';
-import type { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
-import { ApplicationState } from '@app/server/session/application.state';
-import { LoadingService } from '@app/interaction/loading/loading.service';
-import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+} from './two-fa.actions';
 import { AccessAppState } from '../auth/access-app/access-app.state';
 import { AuthTwoFaState } from '../auth/auth-two-fa/auth-two-fa.state';
 import { AuthState } from '../auth/auth.state';

@@ -1,13 +1,9 @@
 import { StateToken } from '@ngxs/store';
 import type { DispatchTarget } from '@app/server/actions/auth.actions';
-import type {
-  TwoFaAccessApp,
-  TwoFaChannel,
-  TwoFaFlowType,
-  TwoFaRequiredError,
-} from '@app/server/actions/two-fa.actions';
+import type { TwoFaAccessApp, TwoFaChannel, TwoFaRequiredError } from '@app/server/actions/two-fa.actions';
 import type { AuthAppStatus, AuthAppStatusAnswer } from '@app/server/auth-app/auth-app-status';
 import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+import type { TwoFaFlowType } from './two-fa.actions';
 
 /** How much the platform wants a way of verification to be set up. */
 export enum ChannelRequirement {

@@ -1,17 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { Store, type StateContext } from '@ngxs/store';
 import { catchError, of, switchMap, tap, throwError, type Observable } from 'rxjs';
-import {
-  TwoFaAcceptWeakerSecurity,
-  TwoFaChannel,
-  TwoFaFlowType,
-  TwoFaStopPollingForStatus,
-} from '@app/server/actions/two-fa.actions';
+import { TwoFaChannel } from '@app/server/actions/two-fa.actions';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { loadInto } from '@app/server/errors/load-into';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import { recogniseUnknownOutcome } from '@app/server/errors/unknown-outcome';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { TwoFaAcceptWeakerSecurity, TwoFaFlowType, TwoFaStopPollingForStatus } from './two-fa.actions';
 import { OnboardingFlowSetSkip2faStatus, Skip2faStatus } from '../onboarding/onboarding-flow.state';
 import { TwoFaChannelRequest } from './two-fa-channel-request';
 import { TwoFaSelectors } from './two-fa.selectors';

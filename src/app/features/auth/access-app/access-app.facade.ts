@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { createModelSelector, Store } from '@ngxs/store';
-import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import type { DispatchTarget } from '@app/server/actions/auth.actions';
 import type { AuthAppStatus } from '@app/server/auth-app/auth-app-status';
 import { ApplicationState } from '@app/server/session/application.state';
+import { getLastActionedAlert } from '@app/interaction/alert/alert.actions';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 import {
   AccessAppOnSelectingLoginUsingPhone,

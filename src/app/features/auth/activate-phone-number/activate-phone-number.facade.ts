@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { createModelSelector, Store } from '@ngxs/store';
-import { getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { getLastActionedAlert } from '@app/interaction/alert/alert.actions';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 import { ActivatePhoneNumberActivateSecurityPhoneNumber } from '@app/store/auth/activate-phone-number/activate-phone-number.actions';
 import { ActivatePhoneNumberState } from '@app/store/auth/activate-phone-number/activate-phone-number.state';

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { FormControl, FormGroup, Validators } from '@angular/forms';
 import { Store } from '@ngxs/store';
 import type { Observable } from 'rxjs';
-import { getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { getLastActionedAlert } from '@app/interaction/alert/alert.actions';
 import { FormUpdateFormValidation } from '@app/interaction/form/form.actions';
 import type { AuthStep } from '@app/store/auth/flow/auth-step';
 import { RecoverPasswordRecoverPassword } from '@app/store/auth/recover-password/recover-password.actions';

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, createModelSelector, ofActionSuccessful, Store } from '@ngxs/store';
-import { getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { getLastActionedAlert } from '@app/interaction/alert/alert.actions';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 import type { DynamicFormData } from '@app/interaction/server-form/dynamic-form';
 import { IdentityQuestionnaireVerifyIdentityQuestionnaire } from '@app/store/auth/identity-questionnaire/identity-questionnaire.actions';

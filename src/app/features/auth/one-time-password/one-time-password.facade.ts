@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { createModelSelector, Store } from '@ngxs/store';
-import { getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { getLastActionedAlert } from '@app/interaction/alert/alert.actions';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 import { OneTimePasswordVerifyOneTimePassword } from '@app/store/auth/one-time-password/one-time-password.actions';
 import { UserIdentificationState } from '@app/store/auth/user-identification/user-identification.state';

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
-import { getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { getLastActionedAlert } from '@app/interaction/alert/alert.actions';
 import {
   PasswordLetterRequestPasswordLetterWithConfirmation,
   PasswordLetterResetAccount,

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { SymbolicLinkType } from '@app/server/actions/symbolic-links.actions';
+import { SymbolicLinkType } from '@app/interaction/symbolic-links/symbolic-links.actions';
 import { SymbolicLinkService } from '@app/interaction/symbolic-links/symbolic-link.service';
 import { AuthFacade } from '@app/store/auth/auth.facade';
 import { ModalPageComponent } from '@app/shared/modal/modal-page.component';

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
-import { getLastActionedAlert } from '@app/server/actions/alert.actions';
+import { getLastActionedAlert } from '@app/interaction/alert/alert.actions';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 import { UserIdentificationUserIdentification } from '@app/store/auth/user-identification/user-identification.actions';
 

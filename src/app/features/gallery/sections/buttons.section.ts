@@ -1,7 +1,8 @@
 import { afterNextRender, ChangeDetectionStrategy, Component, inject, signal, viewChildren } from '@angular/core';
 import { Store } from '@ngxs/store';
 import { ButtonKind } from '@app/base/enums/button';
-import { LoadingStartLoading, LoadingStopLoader } from '@app/server/actions/loading.actions';
+import { LoadingStopLoader } from '@app/server/actions/loading.actions';
+import { LoadingStartLoading } from '@app/interaction/loading/loading.actions';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 import { LoadableDirective } from '@app/shared/page/button/loadable.directive';
 import { RoundButtonComponent } from '@app/shared/page/button/round-button.component';

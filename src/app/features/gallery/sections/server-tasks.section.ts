@@ -3,8 +3,8 @@ import { Store } from '@ngxs/store';
 import { TriggerSource } from '@app/base/enums';
 import { EnvironmentSelector } from '@app/base/settings/build-config';
 import { AuthUpdateAuthStatus } from '@app/server/actions/auth.actions';
-import { SymbolicLinksHandleTriggerLinkRequest } from '@app/server/actions/symbolic-links.actions';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import { SymbolicLinksHandleTriggerLinkRequest } from '@app/interaction/symbolic-links/symbolic-links.actions';
 import { ButtonComponent } from '@app/shared/page/button/button.component';
 
 /** The wizards that the stand-in server describes, each from its first page on. */

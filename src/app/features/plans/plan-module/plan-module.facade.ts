@@ -6,7 +6,7 @@ import {
   SymbolicLinksHandleTriggerLinkRequest,
   SymbolicLinkType,
   type TriggerLinkRequest,
-} from '@app/server/actions/symbolic-links.actions';
+} from '@app/interaction/symbolic-links/symbolic-links.actions';
 import { LoadingService } from '@app/interaction/loading/loading.service';
 import { orderEntryTrigger } from '@app/store/order-entry/order-entry-trigger';
 import { PlanDetailsFetch, PlanDetailsSetIndex } from '@app/store/plan-details/plan-details.actions';

@@ -12,9 +12,9 @@ import { CountryLookupFacade } from '@app/interaction/lookup-list/country-lookup
 import { ListDisplayType, ListItemType, type LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import { LookupListFacade } from '@app/interaction/lookup-list/lookup-list.facade';
 import { OwnModalPage } from '@app/interaction/modal/own-modal-page';
+import { shieldFromLateTaps } from '@app/interaction/taps/tap-shield';
 import { InputComponent } from '../../forms/input/input.component';
 import { ButtonComponent } from '../../page/button/button.component';
-import { shieldFromLateTaps } from '../../page/button/tap-shield';
 import { InnerHTMLDirective } from '../../page/html/inner-html.directive';
 import { IconComponent } from '../../page/icon/icon.component';
 import { DialogNameDirective } from '../dialog-name.directive';

@@ -1,10 +1,10 @@
 import { DestroyRef, Directive, effect, ElementRef, inject, input, untracked } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { addSymbolicLinkHandler, sanitizeHtml } from '@app/base/helpers';
-import { SymbolicLinkType } from '@app/server/actions/symbolic-links.actions';
+import { SymbolicLinkType } from '@app/interaction/symbolic-links/symbolic-links.actions';
 import { ModalService } from '@app/interaction/modal/modal.service';
 import { SymbolicLinkService } from '@app/interaction/symbolic-links/symbolic-link.service';
-import { judgeTaps } from '../button/tap-shield';
+import { judgeTaps } from '@app/interaction/taps/tap-shield';
 import { makeSectionsCollapsible } from './collapsible-sections';
 import { addBreakPoints } from './line-breaks';
 

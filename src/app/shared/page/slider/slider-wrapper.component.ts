@@ -17,7 +17,7 @@ import {
 } from '@angular/core';
 import type { SwiperContainer } from 'swiper/element';
 import { delay } from '@app/base/helpers';
-import { shieldFromLateTaps } from '../button/tap-shield';
+import { shieldFromLateTaps } from '@app/interaction/taps/tap-shield';
 
 export interface SlideContext<T> {
   entity: T | null;

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { debounceTime } from 'rxjs';
 import { LoadingService } from '@app/interaction/loading/loading.service';
-import { untilTapIsOver } from '../button/tap-under-way';
+import { untilTapIsOver } from '@app/interaction/taps/tap-under-way';
 
 /** Dims the whole screen while something loads that no button shows. Placed once, in the root page. */
 @Component({

@@ -4,9 +4,6 @@ import { TranslateService } from '@ngx-translate/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { concatMap, map, of, switchMap, tap, type Observable } from 'rxjs';
 import {
-  AccountsSetTalvorAccessDispatchTargetForUser,
-  AuthSetUserIdAndEnvironment,
-  AuthSubFlow,
   AuthUpdateNevisStatus,
   getAccountForUser,
   LoginStatus,
@@ -14,11 +11,14 @@ import {
 } from '@app/server/actions/auth.actions';
 import { BootFetchBootInfo } from '@app/server/boot/boot.actions';
 import { LoadingStopLoader } from '@app/server/actions/loading.actions';
-import { TwoFaChannel, TwoFaRequestCode, TwoFaSource } from '@app/server/actions/two-fa.actions';
+import { TwoFaChannel, TwoFaSource } from '@app/server/actions/two-fa.actions';
 import { AuthAppStatus, UnpackStatus } from '@app/server/auth-app/auth-app-status';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { NativeAppService } from '@app/device/native-app/native-app.service';
 import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+import { AccountsSetTalvorAccessDispatchTargetForUser } from '../accounts/accounts.actions';
+import { AuthSetUserIdAndEnvironment, AuthSubFlow } from '../auth.actions';
+import { TwoFaRequestCode } from '../../two-fa/two-fa.actions';
 import { buildAccessAppDeepLink, selectDispatchTarget, toDeviceBindingItems } from '../../two-fa/access-app-links';
 import { TalvorAccessMode } from '../../two-fa/two-fa.types';
 import { AuthStep } from '../flow/auth-step';

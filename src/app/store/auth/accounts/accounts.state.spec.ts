@@ -4,13 +4,12 @@ import { provideStore, Store } from '@ngxs/store';
 import { firstValueFrom } from 'rxjs';
 import {
   AccountsAddAccount,
-  AccountsLoadStoredAccounts,
   AccountsRemoveAccount,
-  AccountsSetCompanyLanguageForUser,
   AccountsSetFormattingLocaleForUser,
 } from '@app/server/actions/auth.actions';
 import { SecureStorageService } from '@app/device/secure-storage/secure-storage.service';
-import { SecureStorageState } from '@app/interaction/secure-storage/secure-storage.state';
+import { SecureStorageState } from '@app/device/secure-storage/secure-storage.state';
+import { AccountsLoadStoredAccounts, AccountsSetCompanyLanguageForUser } from './accounts.actions';
 import { AccountsState } from './accounts.state';
 
 describe('stored accounts', () => {

@@ -4,18 +4,20 @@ import { map, type Observable } from 'rxjs';
 import { UnboxDates } from '@app/base/formatting';
 import {
   AccountsAddAccount,
-  AccountsLoadStoredAccounts,
   AccountsRemoveAccount,
-  AccountsSetBiometricStatusForUser,
-  AccountsSetCommunicationsVisibilityForUser,
-  AccountsSetCompanyLanguageForUser,
   AccountsSetFormattingLocaleForUser,
-  AccountsSetTalvorAccessDispatchTargetForUser,
   type StoredAccount,
 } from '@app/server/actions/auth.actions';
 import { toJsonText } from '@app/server/web-api/json-text';
-import { SecureStorageFacade } from '@app/interaction/secure-storage/secure-storage.facade';
-import { StorageKey } from '@app/interaction/secure-storage/storage-key';
+import { SecureStorageFacade } from '@app/device/secure-storage/secure-storage.facade';
+import { StorageKey } from '@app/device/secure-storage/storage-key';
+import {
+  AccountsLoadStoredAccounts,
+  AccountsSetBiometricStatusForUser,
+  AccountsSetCommunicationsVisibilityForUser,
+  AccountsSetCompanyLanguageForUser,
+  AccountsSetTalvorAccessDispatchTargetForUser,
+} from './accounts.actions';
 
 export interface AccountsStateModel {
   /** In the order in which they were added. */

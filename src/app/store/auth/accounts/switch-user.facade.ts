@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { createModelSelector, Store } from '@ngxs/store';
-import { AccountsRemoveAccount, AuthRestartLogin, AuthSetUserIdAndEnvironment } from '@app/server/actions/auth.actions';
+import { AccountsRemoveAccount } from '@app/server/actions/auth.actions';
 import { TranslateSetLanguageAndUseStaticTranslations } from '@app/server/language/translate.actions';
 import { resolveDeviceCulture } from '@app/server/language/cultures';
+import { AuthRestartLogin, AuthSetUserIdAndEnvironment } from '../auth.actions';
 import { AuthState } from '../auth.state';
 import { AccountsState } from './accounts.state';
 

@@ -1,24 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { of, switchMap, type Observable } from 'rxjs';
-import {
-  AuthEstablishNewSession,
-  AuthSetUserIdAndEnvironment,
-  AuthUpdateNevisStatus,
-  LoginStatus,
-} from '@app/server/actions/auth.actions';
+import { AuthUpdateNevisStatus, LoginStatus } from '@app/server/actions/auth.actions';
 import { BootFetchBootInfo } from '@app/server/boot/boot.actions';
-import {
-  TwoFaChannel,
-  TwoFaRequestCode,
-  TwoFaSource,
-  TwoFaUpdateAuthTwoFaPhoneNumber,
-  TwoFaVerifyTwoFaCode,
-} from '@app/server/actions/two-fa.actions';
+import { TwoFaChannel, TwoFaSource } from '@app/server/actions/two-fa.actions';
 import { atTheEnd } from '@app/server/errors/at-the-end';
 import { latestRequest } from '@app/server/errors/latest-request';
 import { onceAtATime } from '@app/server/errors/once-at-a-time';
 import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
+import { AuthEstablishNewSession, AuthSetUserIdAndEnvironment } from '../auth.actions';
+import { TwoFaRequestCode, TwoFaUpdateAuthTwoFaPhoneNumber, TwoFaVerifyTwoFaCode } from '../../two-fa/two-fa.actions';
 import { AccessAppSetActiveChannels } from '../access-app/access-app.actions';
 import { AuthStep } from '../flow/auth-step';
 import { AuthEndpointAction } from '../login/login-answer';

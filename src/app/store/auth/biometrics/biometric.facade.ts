@@ -1,13 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { Actions, ofActionSuccessful, Store } from '@ngxs/store';
 import { combineLatest, defer, firstValueFrom, map, type Observable } from 'rxjs';
-import { getLastActionedAlert } from '@app/server/actions/alert.actions';
 import { AppActiveState } from '@app/server/session/application.actions';
 import { BiometricStatus } from '@app/server/actions/auth.actions';
 import { ApplicationState } from '@app/server/session/application.state';
 import { BiometricService } from '@app/device/biometric/biometric.service';
 import type { BiometricLabel } from '@app/device/biometric/biometric.types';
 import { DeviceIntegrityService } from '@app/device/integrity/device-integrity.service';
+import { getLastActionedAlert } from '@app/interaction/alert/alert.actions';
 import { AccountsState } from '../accounts/accounts.state';
 import { AuthState } from '../auth.state';
 import {

@@ -4,17 +4,14 @@ import { TranslateService } from '@ngx-translate/core';
 import { Actions, ofActionDispatched, provideStore, State, Store } from '@ngxs/store';
 import { firstValueFrom } from 'rxjs';
 import { AlertQueue } from '@app/server/actions/alert.actions';
-import {
-  AccountsRemoveAccount,
-  AccountsSetBiometricStatusForUser,
-  AuthSetFPCForBiometric,
-  BiometricStatus,
-} from '@app/server/actions/auth.actions';
+import { AccountsRemoveAccount, BiometricStatus } from '@app/server/actions/auth.actions';
 import { UserUpdateFPCForUser } from '@app/server/session/user.actions';
 import { UserState } from '@app/server/session/user.state';
 import { BiometricService } from '@app/device/biometric/biometric.service';
 import { BiometricError, type BiometricErrorCode } from '@app/device/biometric/biometric.types';
 import { LoadingState } from '@app/interaction/loading/loading.state';
+import { AccountsSetBiometricStatusForUser } from '../accounts/accounts.actions';
+import { AuthSetFPCForBiometric } from '../auth.actions';
 import {
   BiometricsLoadBiometricSecret,
   BiometricsResetBiometricStatus,

@@ -5,8 +5,6 @@ import { catchError, defer, map, of, switchMap, tap, throwError, type Observable
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import {
   AccountsRemoveAccount,
-  AccountsSetBiometricStatusForUser,
-  AuthSetFPCForBiometric,
   BiometricStatus,
   getAccountForUser,
   getCurrentAccountInfo,
@@ -25,6 +23,8 @@ import {
   BiometricSensorType,
 } from '@app/device/biometric/biometric.types';
 import { LoadingState } from '@app/interaction/loading/loading.state';
+import { AccountsSetBiometricStatusForUser } from '../accounts/accounts.actions';
+import { AuthSetFPCForBiometric } from '../auth.actions';
 import { maskUserId } from '../accounts/user-id-mask';
 import { biometricErrorAlert, isDismissed, type FailureCode } from './biometric-error-alert';
 import {

@@ -1,11 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { defer, EMPTY, switchMap, type Observable } from 'rxjs';
-import {
-  AccountsSetCompanyLanguageForUser,
-  BiometricStatus,
-  getAccountForUser,
-} from '@app/server/actions/auth.actions';
+import { BiometricStatus, getAccountForUser } from '@app/server/actions/auth.actions';
 import { PreferencesFetchAvailablePreferences } from '@app/server/actions/preferences.actions';
 import { TranslateSetSelectedLanguage } from '@app/server/language/translate.actions';
 import { isDeviceCultureSupportedBy } from '@app/server/language/cultures';
@@ -14,6 +10,7 @@ import { UserState } from '@app/server/session/user.state';
 import { BiometricService } from '@app/device/biometric/biometric.service';
 import { FlowExit } from '@app/interaction/flow/flow.actions';
 import type { FlowStep, FlowStepAction, FlowStepsStateModel } from '@app/interaction/flow/flow.types';
+import { AccountsSetCompanyLanguageForUser } from '../accounts/accounts.actions';
 import { getCompanyLanguages } from '../../preferences/preferences.selectors';
 import { ActivatePhoneNumberSkipSecurityPhoneActivationAlert } from '../activate-phone-number/activate-phone-number.actions';
 import { LOGIN_STATE, LoginMode } from '../login-state.types';

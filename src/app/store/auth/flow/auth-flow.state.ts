@@ -6,7 +6,7 @@ import { catchError, throwError, type Observable } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { getCurrentAccountInfo } from '@app/server/actions/auth.actions';
 import { FileProxyLogExceptionEntryToFileProxy, LogSeverity } from '@app/server/logging/backend-logging.actions';
-import { SymbolicLinksHandleInternalLinkRequest } from '@app/server/actions/symbolic-links.actions';
+import { SymbolicLinksHandleInternalLinkRequest } from '@app/interaction/symbolic-links/symbolic-links.actions';
 import { FlowNavigateForward } from '@app/interaction/flow/flow.actions';
 import { flowDefaults, type FlowStateModel } from '@app/interaction/flow/flow.types';
 import { NavigationService } from '@app/interaction/navigation/navigation.service';

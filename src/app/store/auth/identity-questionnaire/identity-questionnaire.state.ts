@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { switchMap, type Observable } from 'rxjs';
-import { AuthSetUserIdAndEnvironment, AuthUpdateAuthStatus } from '@app/server/actions/auth.actions';
+import { AuthUpdateAuthStatus } from '@app/server/actions/auth.actions';
 import { latestRequest } from '@app/server/errors/latest-request';
+import { AuthSetUserIdAndEnvironment } from '../auth.actions';
 import { AuthStep } from '../flow/auth-step';
 import { LOGIN_STATE } from '../login-state.types';
 import { AuthEndpointAction } from '../login/login-answer';

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngxs/store';
-import { LoginMessagesRefreshLoginMessages } from '@app/server/actions/login-messages.actions';
 import { ApplicationState } from '@app/server/session/application.state';
+import { LoginMessagesRefreshLoginMessages } from './login-messages.actions';
 import { LoginMessagesState } from './login-messages.state';
 
 /** What the outage page watches. */

@@ -2,13 +2,13 @@ import { TestBed } from '@angular/core/testing';
 import { TranslateService } from '@ngx-translate/core';
 import { provideStore, Store } from '@ngxs/store';
 import { firstValueFrom, of, Subject, throwError } from 'rxjs';
+import { HttpApiService } from '@app/server/web-api/http-api.service';
+import { WebApiService } from '@app/server/web-api/web-api.service';
 import {
   LoginMessagesFetchLoginMessages,
   LoginMessagesRefreshLoginMessages,
   LoginMessagesResolveAndStoreDataCenter,
-} from '@app/server/actions/login-messages.actions';
-import { HttpApiService } from '@app/server/web-api/http-api.service';
-import { WebApiService } from '@app/server/web-api/web-api.service';
+} from './login-messages.actions';
 import type { LoginMessage } from './login-message';
 import { LoginMessagesState } from './login-messages.state';
 

@@ -6,18 +6,18 @@ import { isAppVersionAtLeast } from '@app/base/helpers';
 import { BuildConfig } from '@app/base/settings/build-config';
 import { settings } from '@app/base/settings/settings';
 import { BackendLoggingLogExceptionEntry } from '@app/server/logging/backend-logging.actions';
-import {
-  LoginMessagesFetchLoginMessages,
-  LoginMessagesRefreshLoginMessages,
-  LoginMessagesResolveAndStoreDataCenter,
-  LoginMessagesSetTranslationsForLoginMessages,
-} from '@app/server/actions/login-messages.actions';
+import { LoginMessagesSetTranslationsForLoginMessages } from '@app/server/actions/login-messages.actions';
 import { CertificatePinningMode, NativeWebApiClient } from '@app/server/connection/native-web-api-client';
 import { DowntimeHandler } from '@app/server/environment';
 import { toStaticCultureCode } from '@app/server/language/cultures';
 import { HttpApiService } from '@app/server/web-api/http-api.service';
 import { lookupTimeout } from '@app/server/web-api/web-api-client';
 import { WebApiService } from '@app/server/web-api/web-api.service';
+import {
+  LoginMessagesFetchLoginMessages,
+  LoginMessagesRefreshLoginMessages,
+  LoginMessagesResolveAndStoreDataCenter,
+} from './login-messages.actions';
 import {
   concerns,
   isCritical,

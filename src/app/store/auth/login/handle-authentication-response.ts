@@ -3,10 +3,10 @@ import { catchError, map, of, throwError, type MonoTypeOperatorFunction } from '
 import { BuildConfig } from '@app/base/settings/build-config';
 import { AlertQueue } from '@app/server/actions/alert.actions';
 import { LoginStatus } from '@app/server/actions/auth.actions';
-import { TwoFaUpdateAuthTwoFaPhoneNumber } from '@app/server/actions/two-fa.actions';
 import { tellOwnError } from '@app/server/errors/tell-own-error';
 import { HttpStatusCode } from '@app/server/web-api/http-status-code';
 import type { ServerError } from '@app/server/web-api/server-exception';
+import { TwoFaUpdateAuthTwoFaPhoneNumber } from '../../two-fa/two-fa.actions';
 import { AccessAppSetAccessAppDispatchTargets, AccessAppSetActiveChannels } from '../access-app/access-app.actions';
 import { ActivatePhoneNumberUpdateSecurityPhoneNumber } from '../activate-phone-number/activate-phone-number.actions';
 import type { AuthStep } from '../flow/auth-step';

@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { Store, type StateContext } from '@ngxs/store';
 import { catchError, finalize, map, of, switchMap, throwError, type Observable } from 'rxjs';
-import { AuthVerifyUser, LoginStatus } from '@app/server/actions/auth.actions';
-import { LoginMessagesInitializeDataCenterAndFetchLoginMessages } from '@app/server/actions/login-messages.actions';
+import { LoginStatus } from '@app/server/actions/auth.actions';
 import { CertificatePinningMode, NativeWebApiClient } from '@app/server/connection/native-web-api-client';
 import { handleRequestErrors } from '@app/server/errors/handle-request-errors';
 import { ServerException } from '@app/server/web-api/server-exception';
+import { AuthVerifyUser } from '../auth.actions';
+import { LoginMessagesInitializeDataCenterAndFetchLoginMessages } from '../login-messages/login-messages.actions';
 import { AccessAppState } from '../access-app/access-app.state';
 import { LoginMessagesState } from '../login-messages/login-messages.state';
 import type { AuthStateModel } from '../login-state.types';

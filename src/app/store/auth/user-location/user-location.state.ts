@@ -11,9 +11,9 @@ import { CertificatePinningMode, NativeWebApiClient } from '@app/server/connecti
 import { lookupTimeout } from '@app/server/web-api/web-api-client';
 import { WebApiService } from '@app/server/web-api/web-api.service';
 import { NativeAppService } from '@app/device/native-app/native-app.service';
+import { SecureStorageFacade } from '@app/device/secure-storage/secure-storage.facade';
+import { StorageKey } from '@app/device/secure-storage/storage-key';
 import { FlowInitContext } from '@app/interaction/flow/flow.actions';
-import { SecureStorageFacade } from '@app/interaction/secure-storage/secure-storage.facade';
-import { StorageKey } from '@app/interaction/secure-storage/storage-key';
 import { FlowSetAuthenticationFlowContext } from '../flow/auth-flow.actions';
 import { authFlowName } from '../flow/auth-step';
 import { AuthEndpointAction } from '../login/login-answer';

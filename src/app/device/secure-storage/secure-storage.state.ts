@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, type StateContext } from '@ngxs/store';
 import { catchError, defer, EMPTY, tap, type Observable } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
-import { MSG_DEVICE_NOT_SECURE, SecureStorageService } from '@app/device/secure-storage/secure-storage.service';
+import { MSG_DEVICE_NOT_SECURE, SecureStorageService } from './secure-storage.service';
 import { SecureStoreGetValueForKey, SecureStoreSetValueForKey } from './secure-store.actions';
 
 export interface FetchedItem {

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngxs/store';
 import { firstValueFrom } from 'rxjs';
 import { BuildConfig } from '@app/base/settings/build-config';
-import { SecureStorageService } from '@app/device/secure-storage/secure-storage.service';
+import { SecureStorageService } from './secure-storage.service';
 import { SecureStoreGetValueForKey, SecureStoreSetValueForKey } from './secure-store.actions';
 import { SecureStorageFacade } from './secure-storage.facade';
 import { SecureStorageState } from './secure-storage.state';

@@ -1,0 +1,3 @@
+export class SplashScreenHideSplashScreen {
+  static readonly type = '[SplashScreen] Hide Splash Screen';
+}
