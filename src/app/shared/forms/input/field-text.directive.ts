@@ -206,10 +206,10 @@ export class FieldTextDirective implements ControlValueAccessor, HoldsInput {
     if (this.element.value === text) {
       return;
     }
-    const caret = this.element.selectionEnd;
+    const { selectionEnd: caret, value } = this.element;
     this.element.value = text;
     if (caret !== null) {
-      const end = Math.min(caret, text.length);
+      const end = caret === value.length ? text.length : Math.min(caret, text.length);
       this.element.setSelectionRange(end, end);
     }
   }
