@@ -156,7 +156,7 @@ export class BrokerageAccountDetailsState {
       },
     });
     return this.webApi.post<BrokerageAccountAnswer>(Endpoint.CONTROLLER, Endpoint.DETAILS, getRequest()).pipe(
-      loadInto(this, context, toDetails, { isStillWanted: stillEntered(getRequest) }),
+      loadInto(this, context, toDetails, { expects: 'bankAccount', isStillWanted: stillEntered(getRequest) }),
       tap(({ bankAccount: account, joint }) => {
         const { hasTransferBrokersList, transferBrokers } = context.getState();
         const clearingInformation = account?.clearingInformation ?? null;

@@ -131,7 +131,9 @@ export class BrokerageAccountLocationState {
   ): Observable<unknown> {
     const bankAccount = { accountType: 'DEPOT', id: brokerageAccountId ?? null };
     return this.webApi.post<BrokerageAccountAnswer>(Endpoint.CONTROLLER, Endpoint.LOCATION, { bankAccount }).pipe(
-      loadInto(this, context, (answer) => this.toLocation(answer)),
+      loadInto(this, context, (answer) => this.toLocation(answer), {
+        expects: ({ countries, bankAccount }) => countries?.length || bankAccount?.country,
+      }),
       tap(() => {
         const { accountCountry, accountNumberObject } = context.getState();
         const value = { countryId: accountCountry?.code ?? null, accountNumber: accountNumberObject?.value ?? null };

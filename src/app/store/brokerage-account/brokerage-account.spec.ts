@@ -84,6 +84,20 @@ describe('entry of a brokerage account', () => {
     expect(store.selectSnapshot(BrokerageAccountDetailsState.isJointAccount)).toBeNull();
   });
 
+  it.each([
+    [
+      'a location without any country',
+      new BrokerageAccountRequestBrokerageAccountLocation(),
+      { bankAccount: { id: '1' } },
+    ],
+    ['details without the account', new BrokerageAccountRequestBrokerageAccountDetails(), { joint: true }],
+  ])('does not go on with %s', (_, action, answer) => {
+    post.mockReturnValue(of(answer));
+    const outcome = vi.fn();
+    store.dispatch(action).subscribe({ next: () => outcome('open'), error: () => outcome('closed') });
+    expect(outcome).toHaveBeenCalledExactlyOnceWith('closed');
+  });
+
   it('sends masked values back unless something was entered, an emptied field as empty', () => {
     request(new BrokerageAccountRequestBrokerageAccountLocation('7'), {
       bankAccount: { id: '7', status: 'ACTIVE', country: germany, accountNumber: masked('••88') },

@@ -131,7 +131,7 @@ function findSelected(
   { chosenTransactionType }: TavElectionPaymentMethodsStateModel,
 ): TaxWithholdingMethod | undefined {
   return (
-    paymentMethods?.find(({ transactionType }) => transactionType === chosenTransactionType) ??
+    paymentMethods?.find(({ transactionType }) => transactionType && transactionType === chosenTransactionType) ??
     paymentMethods?.find(({ name, companyDefault }) =>
       paymentMethod == null ? companyDefault : name === paymentMethod,
     )
