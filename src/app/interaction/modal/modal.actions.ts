@@ -1,4 +1,4 @@
-import { StateToken } from '@ngxs/store';
+import { createSelector, StateToken } from '@ngxs/store';
 
 export type ModalMode = 'sheet' | 'card' | 'fullscreen';
 
@@ -18,6 +18,9 @@ export interface ModalStateModel {
 }
 
 export const MODAL_STATE = new StateToken<ModalStateModel>('modal');
+
+/** Newest first. */
+export const getOpenModals = createSelector([MODAL_STATE], (state) => state?.queuedModals ?? []);
 
 export class ModalQueue {
   static readonly type = '[Modal] Queue';

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import { Equals } from '@app/base/types';
+import type { FormSlot } from '@app/interaction/form/form-slot';
 import type { NpiCitizenship, UserNpiDetails } from '../npi-details/npi-details';
 import { toCitizenshipList, toConfirmedCitizenship, toIdentityEntries } from './identity-entries';
 import type { CitizenshipListItem, IdentityEntry } from './npi-entry';
@@ -13,7 +14,7 @@ export interface NpiEntryIdentityStateModel {
   /** What the platform holds, which the rows of the page began with. */
   citizenships: NpiCitizenship[];
   /** There once the page was shown. */
-  form: { model?: { formEntries?: IdentityEntry[] | null } | null } | null;
+  form: FormSlot<{ formEntries: IdentityEntry[] | null }> | null;
 }
 
 type IdentityContext = StateContext<NpiEntryIdentityStateModel>;

@@ -4,6 +4,7 @@ import { Action, Selector, State, Store, type StateContext } from '@ngxs/store';
 import type { Observable } from 'rxjs';
 import { getRawValue, toAnonymizable } from '@app/base/helpers';
 import type { AnonymizableOfDate } from '@app/base/types';
+import type { FormSlot } from '@app/interaction/form/form-slot';
 import type { UserNpiDetails } from '../npi-details/npi-details';
 import { NpiEntryDiscrepanciesState } from './npi-entry-discrepancies.state';
 import {
@@ -15,7 +16,7 @@ import {
 export const NPI_PERSONAL_DETAILS_FORM = 'npiEntry.npiEntryPersonalDetails.form';
 
 export interface NpiEntryPersonalDetailsStateModel {
-  form: { model?: { firstName?: string | null; lastName?: string | null; dateOfBirth?: Date | null } | null } | null;
+  form: FormSlot<{ firstName: string | null; lastName: string | null; dateOfBirth: Date | null }> | null;
 }
 
 /** The participant's name, which can only be read, and date of birth. */

@@ -5,6 +5,7 @@ import type { Observable } from 'rxjs';
 import { AddDays } from '@app/base/formatting';
 import { toQueryString } from '@app/base/helpers';
 import { DocumentViewerOpenDocument } from '@app/interaction/document-viewer/document-viewer.actions';
+import type { FormSlot } from '@app/interaction/form/form-slot';
 import {
   PhsResetPlanHoldingsStatementForm,
   PhsSubmitPlanHoldingsStatementForm,
@@ -15,7 +16,7 @@ export const PLAN_STATEMENT_FORM_PATH = 'planHoldingsStatement.form';
 export const PLAN_STATEMENT_DOCUMENT_PATH = 'services/statements/current';
 
 export interface PlanHoldingsStatementStateModel {
-  form: { model?: PlanHoldingsStatementForm | null } | null;
+  form: FormSlot<PlanHoldingsStatementForm> | null;
   minStartDate: Date;
   maxStartDate: Date;
 }
@@ -60,7 +61,7 @@ export class PlanHoldingsStatementState {
   /** Completes once the document has been opened, or the participant would rather not leave the app for it. */
   @Action(PhsSubmitPlanHoldingsStatementForm)
   submitPlanHoldingStatementForm(context: PlanHoldingsStatementContext): Observable<unknown> {
-    const { from, to } = statementPeriod(context.getState().form?.model ?? emptyForm, new Date());
+    const { from, to } = statementPeriod({ ...emptyForm, ...context.getState().form?.model }, new Date());
     const query = toQueryString({ fromDate: toStatementDate(from), toDate: toStatementDate(to) });
     return context.dispatch(new DocumentViewerOpenDocument(PLAN_STATEMENT_DOCUMENT_PATH + query));
   }

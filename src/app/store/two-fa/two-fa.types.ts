@@ -2,6 +2,7 @@ import { StateToken } from '@ngxs/store';
 import type { DispatchTarget } from '@app/server/actions/auth.actions';
 import type { TwoFaAccessApp, TwoFaChannel, TwoFaRequiredError } from '@app/server/actions/two-fa.actions';
 import type { AuthAppStatus, AuthAppStatusAnswer } from '@app/server/auth-app/auth-app-status';
+import type { FormSlot } from '@app/interaction/form/form-slot';
 import type { LookupListItem } from '@app/interaction/lookup-list/lookup-list-item';
 import type { TwoFaFlowType } from './two-fa.actions';
 
@@ -84,7 +85,7 @@ export interface TwoFaStateModel {
   flowType?: TwoFaFlowType;
   editContext?: TwoFaEditContext;
   /** Where onboarding asks for the security phone. */
-  form?: { model?: { phoneNumber?: string | null; phoneNumber_COUNTRY?: string | null } | null };
+  form?: FormSlot<{ phoneNumber: string | null; phoneNumber_COUNTRY: string | null }>;
   accessApp?: TwoFaAccessApp | null;
   accessAppDeviceBindings?: LookupListItem[];
   currentAccessAppDispatchTarget?: DispatchTarget | null;
