@@ -63,6 +63,8 @@ export class FieldTextDirective implements ControlValueAccessor, HoldsInput {
   private onTouched: () => void = () => undefined;
   /** Whether the text is an entry that the control gets only when the field is left. */
   private holdsEntry = false;
+  /** As much of a word that is being composed as the field has taken. */
+  private takenWord: string | null = null;
 
   constructor() {
     // The participant's way to write numbers may arrive after the field was shown.
@@ -159,8 +161,10 @@ export class FieldTextDirective implements ControlValueAccessor, HoldsInput {
     const rules = this.tlmFieldText();
     const { isComposing = false } = event as InputEvent;
     const isFilledIn = !(event instanceof InputEvent || event instanceof CompositionEvent);
-    const entry = (isFilledIn && rules.tidy?.(this.element.value)) || this.element.value;
+    const entered = event instanceof CompositionEvent ? this.withWholeWord(event.data) : this.element.value;
+    const entry = (isFilledIn && rules.tidy?.(entered)) || entered;
     const text = rules.keep(entry, isTyped(event as InputEvent));
+    this.takenWord = isComposing ? ((event as InputEvent).data ?? '') : null;
     // A word that the keyboard still composes must not change under it; its end comes here once more.
     if (!isComposing) {
       this.correct(text);
@@ -179,6 +183,13 @@ export class FieldTextDirective implements ControlValueAccessor, HoldsInput {
       this.handOver();
     }
     this.afterEntry.emit({ value, event });
+  }
+
+  /** The browser cuts a composed word to the length of the field before a code could give up its gaps. */
+  private withWholeWord(word: string): string {
+    const { value, selectionEnd, maxLength } = this.element;
+    const isCutAtEnd = value.length === maxLength && selectionEnd === maxLength && this.takenWord !== null;
+    return isCutAtEnd && word.startsWith(this.takenWord!) ? value + word.slice(this.takenWord!.length) : value;
   }
 
   protected leave(): void {
