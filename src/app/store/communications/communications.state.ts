@@ -160,6 +160,7 @@ export class CommunicationsState extends ReloadableState<CommunicationsStateMode
         id: args['id'],
         source: SymbolicLinkSource.COMMUNICATION,
         args,
+        startLoading: true,
       }),
     );
   }
