@@ -89,7 +89,8 @@ export class DocumentService {
       defer(step).pipe(
         catchError((failure: Partial<ServerException> | undefined) => {
           const status = failure?.StatusCode;
-          const isKnown = status && status !== HttpStatusCode.NOT_FOUND;
+          // An answer that itself says no brings the server's words, but no status.
+          const isKnown = status ? status !== HttpStatusCode.NOT_FOUND : failure?.InnerException?.errorCode;
           return throwError(() => (isKnown ? failure : new ServerException(notFoundMessage, 503)));
         }),
         handleRequestErrors(this.store),
