@@ -55,7 +55,7 @@ function addToAmount(value: Amount, other: Addends): Amount | null {
   if (![value, ...addends].some(hasNumber)) {
     return value;
   }
-  const amount = addToNumber(numberOf(value), other, false);
+  const amount = addToNumber(numberOf(value), other, !!code);
   if (amount === null) {
     return null;
   }
